@@ -2,13 +2,13 @@ import { type Contacts, NO_CONTACTS } from '../../domain/contacts';
 import { daysOf, WEEK_DAYS, type WeekDay } from '../../domain/week-days';
 import type { ZoneAssociationRow } from '../../interfaces/zones';
 
-export type Mode = 'add' | 'edit' | 'multi';
+export type ZoneLinkMode = 'add' | 'edit' | 'multi';
 
 /**
  * What the form holds. If it changes several links at once it begins empty, and only the fields that were changed are
  * sent.
  */
-export interface Entries extends Contacts {
+export interface ZoneLinkEntries extends Contacts {
   /** The zones' keys in the catalogue, such as "12-freeForm". */
   zones: readonly string[];
   /** Vehicle ids. */
@@ -33,7 +33,7 @@ export const VALID_FOR = [
 ];
 
 const [exceptNight, anyTime] = BETWEEN.map(({ value }) => value);
-const NONE: Entries = {
+const NONE: ZoneLinkEntries = {
   ...NO_CONTACTS,
   zones: [],
   vehicles: [],
@@ -46,7 +46,11 @@ const isOn = (flag: unknown) => String(flag) === 'true';
 const list = (...texts: (string | undefined)[]) => texts.filter(Boolean).join(',');
 
 /** What the form begins with. `links` are the links that it changes; new ones may begin with a `zone`. */
-export function entriesOf(mode: Mode, links: readonly ZoneAssociationRow[], zone?: string): Entries {
+export function zoneLinkEntries(
+  mode: ZoneLinkMode,
+  links: readonly ZoneAssociationRow[],
+  zone?: string,
+): ZoneLinkEntries {
   if (mode === 'add')
     return { ...NONE, zones: zone ? [zone] : [], days: WEEK_DAYS, between: exceptNight, validFor: '0' };
   const chosen = {

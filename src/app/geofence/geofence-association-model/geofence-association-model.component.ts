@@ -33,7 +33,7 @@ import { MailCheck } from '../../services/vehicle/mail-check';
 import { tickedNodes } from '../../shared-mod/check-tree/tree';
 import type { ZoneLink } from '../links';
 import { ZoneAlertsApi } from '../zone-alerts-api';
-import { BETWEEN, type Entries, entriesOf, type Mode, VALID_FOR } from './entries';
+import { BETWEEN, type ZoneLinkEntries, VALID_FOR, zoneLinkEntries, type ZoneLinkMode } from './entries';
 import { alertData, linkText, type Pair, pairs, replaced } from './request';
 
 const STEPS = ['Vehicles', 'Zones', 'Alerts'] as const;
@@ -45,7 +45,7 @@ const WIDE_PX = 900;
 const DAYS = WEEK_DAYS.map((value, i) => ({ value, label: DAY_NAMES[i] }));
 
 const AWAY = { tell: 'That did not work. Try again.' };
-const REFUSALS: { readonly [K in Key<Entries>]?: Told } = {
+const REFUSALS: { readonly [K in Key<ZoneLinkEntries>]?: Told } = {
   zones: { header: 'Error', tell: 'Please Select GeoZone' },
   vehicles: { header: 'Error', tell: 'Please Select Plate Numbers' },
   days: { header: 'Error', tell: 'Please Select Days' },
@@ -73,7 +73,7 @@ export default class GeofenceAssociationModelComponent {
   private readonly cache = inject(CacheRefresh);
   private readonly session = inject(Session);
 
-  readonly mode = input<Mode>('add');
+  readonly mode = input<ZoneLinkMode>('add');
   /** The links to change. The form begins with the values of the first one. */
   readonly multiRow = input<readonly ZoneLink[]>([]);
   /** The key of the zone to begin with, if new links are made. */
@@ -96,8 +96,8 @@ export default class GeofenceAssociationModelComponent {
   );
   protected readonly step = linkedSignal<Step>(() => (this.locked() ? 'Alerts' : 'Vehicles'));
 
-  protected readonly form: Form<Entries> = recordForm<Entries>({
-    record: () => entriesOf(this.mode(), this.multiRow(), this.zone()),
+  protected readonly form: Form<ZoneLinkEntries> = recordForm<ZoneLinkEntries>({
+    record: () => zoneLinkEntries(this.mode(), this.multiRow(), this.zone()),
     fields: entered => this.fields(entered),
     check: ({ numbers, addresses }) => ({
       numbers: isTooLong(two(numbers)) ? REFUSALS.numbers?.tell : undefined,
@@ -130,7 +130,7 @@ export default class GeofenceAssociationModelComponent {
     this.form.at('vehicles').set([...vehicles]);
   }
 
-  private fields(entered: Entries): FieldOf<Entries>[] {
+  private fields(entered: ZoneLinkEntries): FieldOf<ZoneLinkEntries>[] {
     const whole = this.mode() !== 'multi';
     const asksEnd = whole && (!this.expiry() || this.form.changed().includes('validFor'));
     return [
@@ -158,12 +158,15 @@ export default class GeofenceAssociationModelComponent {
   }
 
   /** Shows the step that has this field. */
-  private refuse(field: Key<Entries>): Told {
+  private refuse(field: Key<ZoneLinkEntries>): Told {
     this.step.set(field === 'vehicles' ? 'Vehicles' : field === 'zones' ? 'Zones' : 'Alerts');
     return REFUSALS[field] ?? {};
   }
 
-  private async save(entered: Entries, changed: readonly Key<Entries>[]): Promise<Outcome<Entries>> {
+  private async save(
+    entered: ZoneLinkEntries,
+    changed: readonly Key<ZoneLinkEntries>[],
+  ): Promise<Outcome<ZoneLinkEntries>> {
     const addresses = entered.mail ? newAddresses(two(entered.addresses), this.listed()) : [];
     const reached = await firstValueFrom(this.mails.reaches(addresses));
     if (reached === 'away') return AWAY;
@@ -176,7 +179,11 @@ export default class GeofenceAssociationModelComponent {
     return { done: saved, tell: 'Geofence associated successfully' };
   }
 
-  private settings(links: readonly Pair[], entered: Entries, changed: readonly Key<Entries>[]): ZoneAlertSettings {
+  private settings(
+    links: readonly Pair[],
+    entered: ZoneLinkEntries,
+    changed: readonly Key<ZoneLinkEntries>[],
+  ): ZoneAlertSettings {
     const companyId = this.session.company();
     const userId = this.session.user();
     const geozoneData = alertData(this.mode(), userId, entered);

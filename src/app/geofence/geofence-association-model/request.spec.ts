@@ -1,5 +1,5 @@
 import type { ZoneAssociationRow } from '../../interfaces/zones';
-import { type Entries, entriesOf, type Mode } from './entries';
+import { type ZoneLinkEntries, zoneLinkEntries, type ZoneLinkMode } from './entries';
 import { alertData, linkText, pairs, replaced } from './request';
 
 const link: ZoneAssociationRow = {
@@ -22,8 +22,8 @@ const link: ZoneAssociationRow = {
   emailAddress1: 'b@fleet.com',
   throughEmail1: 'true',
 };
-const sent = (mode: Mode, entries: Partial<Entries> = {}, links = mode === 'add' ? [] : [link]) =>
-  JSON.parse(JSON.stringify(alertData(mode, 'me', { ...entriesOf(mode, links), ...entries })));
+const sent = (mode: ZoneLinkMode, entries: Partial<ZoneLinkEntries> = {}, links = mode === 'add' ? [] : [link]) =>
+  JSON.parse(JSON.stringify(alertData(mode, 'me', { ...zoneLinkEntries(mode, links), ...entries })));
 
 describe('the alerts of zones', () => {
   it('tell the server of each vehicle with each zone, shape after shape', () => {
@@ -103,9 +103,13 @@ describe('the alerts of zones', () => {
   });
 
   it('are sent with the old values', () => {
-    const log = (mode: Mode, entries: Partial<Entries> = {}) =>
+    const log = (mode: ZoneLinkMode, entries: Partial<ZoneLinkEntries> = {}) =>
       JSON.parse(
-        replaced(link, alertData(mode, 'me', { ...entriesOf(mode, [link]), ...entries }), Object.keys(entries) as []),
+        replaced(
+          link,
+          alertData(mode, 'me', { ...zoneLinkEntries(mode, [link]), ...entries }),
+          Object.keys(entries) as [],
+        ),
       );
     expect(log('edit')).toEqual({ macIp: '' });
     expect(log('edit', { onEnter: true, validFor: '2', mail: false })).toEqual({

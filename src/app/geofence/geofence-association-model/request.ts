@@ -5,7 +5,7 @@ import { maskOf } from '../../domain/week-days';
 import type { ZoneAlertData } from '../../interfaces/zone-alerts';
 import { type ZoneAssociationRow, zoneId } from '../../interfaces/zones';
 import { groupOf } from '../links';
-import type { Entries, Mode } from './entries';
+import type { ZoneLinkEntries, ZoneLinkMode } from './entries';
 
 /** A vehicle and a zone. */
 export interface Pair {
@@ -30,7 +30,7 @@ export function pairs(vehicles: readonly Omit<Pair, 'id'>[], zones: readonly str
  * The alert settings for the links. If several links are changed at once, only what was set is sent: each link keeps
  * its other settings.
  */
-export function alertData(mode: Mode, userId: string, entries: Entries): ZoneAlertData {
+export function alertData(mode: ZoneLinkMode, userId: string, entries: ZoneLinkEntries): ZoneAlertData {
   const { status, onEnter, onLeave, days, between, validFor } = entries;
   const [number, number1] = entries.sms ? partsOf(entries.numbers) : [];
   const [address, address1] = entries.mail ? partsOf(entries.addresses) : [];
@@ -91,7 +91,11 @@ const LOGGED = {
 const CHOICES = { validfor: 'validFor', alertDay: 'days', sendBetween: 'between' } as const;
 
 /** The old values that a change replaces, for the server's log. */
-export function replaced(before: ZoneAssociationRow, data: ZoneAlertData, changed: readonly (keyof Entries)[]): string {
+export function replaced(
+  before: ZoneAssociationRow,
+  data: ZoneAlertData,
+  changed: readonly (keyof ZoneLinkEntries)[],
+): string {
   const isChanged = (name: keyof typeof LOGGED) => {
     if (name === 'validfor' || name === 'alertDay' || name === 'sendBetween') return changed.includes(CHOICES[name]);
     const value = data[name];

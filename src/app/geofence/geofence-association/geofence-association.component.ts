@@ -15,7 +15,7 @@ import { Dialogs } from '../../services/dialogs';
 import { AppPlatform } from '../../services/platform/platform';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
-import type { Mode } from '../geofence-association-model/entries';
+import type { ZoneLinkMode } from '../geofence-association-model/entries';
 import { joined, type ZoneLink } from '../links';
 import { ZoneAlertsApi } from '../zone-alerts-api';
 
@@ -98,7 +98,7 @@ export default class GeofenceAssociationComponent {
     },
   };
 
-  private async open(mode: Mode, multiRow: readonly ZoneLink[] = []) {
+  private async open(mode: ZoneLinkMode, multiRow: readonly ZoneLink[] = []) {
     const form = () => import('../geofence-association-model/geofence-association-model.component');
     const saved = await this.dialogs.open(form, { mode, multiRow }, 'sheet sheet--full');
     void this.api.loadGroups();
