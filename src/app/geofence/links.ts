@@ -22,7 +22,7 @@ export function groupOf(key: string): ZoneGroup {
  * Adds zones and plates to the links. The three lists load one after the other: until all are there, links lack some of
  * it.
  */
-export function joined(
+export function withZonesAndPlates(
   rows: readonly ZoneAssociationRow[],
   zones: readonly Zone[],
   vehicles: readonly Pick<VehicleGroupRow, 'vin' | 'plateNo'>[],

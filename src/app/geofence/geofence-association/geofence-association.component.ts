@@ -16,7 +16,7 @@ import { AppPlatform } from '../../services/platform/platform';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import type { ZoneLinkMode } from '../geofence-association-model/entries';
-import { joined, type ZoneLink } from '../links';
+import { withZonesAndPlates, type ZoneLink } from '../links';
 import { ZoneAlertsApi } from '../zone-alerts-api';
 
 /** All links between vehicles and zones, with their alerts. A map shows the zones of the chosen links. */
@@ -118,7 +118,7 @@ export default class GeofenceAssociationComponent {
             if (rows?.length === 0) void this.common.presentToast('No associated vehicle to show');
           }),
           switchMap(rows =>
-            rows ? this.vehicles.pipe(map(vehicles => joined(rows, zones, vehicles ?? []))) : of(null),
+            rows ? this.vehicles.pipe(map(vehicles => withZonesAndPlates(rows, zones, vehicles ?? []))) : of(null),
           ),
         );
       }),
