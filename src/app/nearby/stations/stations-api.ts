@@ -35,12 +35,13 @@ export class StationsApi {
     );
   }
 
-  /** A place's telephone number; an empty text if it has none. */
-  phoneOf = (placeId: string): Observable<string | null> =>
+  /** How to reach a place, which may have no telephone. Null if the service did not tell. */
+  contact = (placeId: string): Observable<{ phone?: string } | null> =>
     this.ajax.ajaxGet<PlaceDetailsReply>(address`${serverUrl.web}/login/placeid/${placeId}`).pipe(
       map(reply => {
-        const phone = (reply && reply.result?.formatted_phone_number) || '';
-        return !reply || reply.status === REFUSAL || phone === REFUSAL ? null : phone;
+        if (!reply) return null;
+        const phone = reply.result?.formatted_phone_number;
+        return reply.status === REFUSAL || phone === REFUSAL ? null : { phone };
       }),
     );
 }

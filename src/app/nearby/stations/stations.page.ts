@@ -72,9 +72,10 @@ export default class StationsPage {
   }
 
   protected async contactSelected({ place_id }: NearbyPlace) {
-    const phone = await this.common.waitFor(answerOf(this.api.phoneOf(place_id)));
-    if (phone) this.page.href = `tel:${phone.replace(/\s/g, '')}`;
-    else this.tell(phone === null ? 'Something went wrong' : 'Sorry,Contact is Not Available');
+    const contact = await this.common.waitFor(answerOf(this.api.contact(place_id)));
+    if (!contact) this.tell('Something went wrong');
+    else if (!contact.phone) this.tell('Sorry,Contact is Not Available');
+    else this.page.href = `tel:${contact.phone.replace(/\s/g, '')}`;
   }
 
   protected locationSelected({ name, vicinity }: NearbyPlace) {
