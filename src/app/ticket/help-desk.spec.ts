@@ -60,6 +60,6 @@ describe('the help desk', () => {
     const form = call.request.body as FormData;
     expect([form.getAll('attachments[]').length, form.get('body')]).toEqual([2, 'RPM &lt; 5<br>&amp; idle']);
     call.flush({ ticket_id: 8 });
-    expect(await sent).toBe(false);
+    expect(await sent).toBe('refused');
   });
 });

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, expand, first, map, type Observable, scan, tap } from 'rxjs';
+import { catchError, EMPTY, expand, first, map, type Observable, of, scan, tap } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
-import { rowsOf } from '../domain/reply';
+import { type Result, rowsOf } from '../domain/reply';
 import type {
   ConversationEntryRecord,
   HelpDeskContactRecord,
@@ -56,13 +56,16 @@ export class HelpDesk {
     this.pages<ConversationEntryRecord>(`/tickets/${encodeURIComponent(ticket)}/conversations`).pipe(
       scan((before, page) => [...before, ...page]),
     );
-  /** Emits whether the help desk has accepted the answer. */
-  reply(ticket: string, text: string, files: readonly File[]): Observable<boolean> {
+  /** Sends an answer. If the help desk is "away", the user has already been told. */
+  reply(ticket: string, text: string, files: readonly File[]): Observable<Result> {
     const path = `/tickets/${encodeURIComponent(ticket)}/reply`;
     const sent = files.length
       ? this.client.ticketPostImage<{ ticket_id?: number }>(this.address(path), withFiles(asHtml(text), files))
       : this.post<{ ticket_id?: number }>(path, { body: asHtml(text) });
-    return sent.pipe(map(({ ticket_id }) => String(ticket_id) === ticket));
+    return sent.pipe(
+      map(({ ticket_id }) => (String(ticket_id) === ticket ? 'done' : 'refused')),
+      catchError(() => of('away' as const)),
+    );
   }
 
   /** Loads one page after another, until one is not full. */

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { defer, of, throwError } from 'rxjs';
+import { defer, of } from 'rxjs';
 import { LostAnswers } from '../../services/server/lost-answers';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { HelpDesk } from '../help-desk';
@@ -9,9 +9,8 @@ it('asks before an answer is sent again that may have arrived', async () => {
   const common = new FakeCommon();
   const reply = vi.fn((_ticket: string, text: string) =>
     defer(() => {
-      if (text !== 'Lost') return text === 'Refused' ? throwError(() => text) : of(true);
-      TestBed.inject(LostAnswers).count++;
-      return throwError(() => text);
+      if (text === 'Lost') TestBed.inject(LostAnswers).count++;
+      return of(['Lost', 'Failed'].includes(text) ? 'away' : 'done');
     }),
   );
   const desk = { reply, conversation: vi.fn(() => of([])) };
@@ -22,7 +21,7 @@ it('asks before an answer is sent again that may have arrived', async () => {
   await fixture.whenStable();
   const send = (text: string) => fixture.componentInstance['send'](text, []);
 
-  expect([await send('Refused'), await send('Lost')]).toEqual([false, false]);
+  expect([await send('Failed'), await send('Lost')]).toEqual([false, false]);
   expect(common.ask).not.toHaveBeenCalled();
   await fixture.whenStable();
   expect(desk.conversation).toHaveBeenCalledTimes(2); // loads the conversation again: the answer may have arrived

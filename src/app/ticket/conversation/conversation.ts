@@ -99,12 +99,12 @@ export class Conversation {
     const draft = this.draft();
     if (draft.unanswered && !(await mayBeSentAgain(this.common, this.texts))) return false;
     const lost = this.lostAnswers.count;
-    const taken = await firstValueFrom(this.desk.reply(this.ticket(), text, files)).catch(() => null);
-    draft.unanswered = taken === null && this.lostAnswers.count > lost;
+    const result = await firstValueFrom(this.desk.reply(this.ticket(), text, files));
+    draft.unanswered = result === 'away' && this.lostAnswers.count > lost;
     if (draft.unanswered) this.answer.again(); // the answer may have arrived all the same
-    if (taken === null) return false;
-    void this.common.presentToast(taken ? 'Sent successfully' : 'Please try again');
+    if (result === 'away') return false;
+    void this.common.presentToast(result === 'done' ? 'Sent successfully' : 'Please try again');
     this.answer.again();
-    return taken;
+    return result === 'done';
   };
 }
