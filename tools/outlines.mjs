@@ -108,7 +108,9 @@ function compact(path) {
     if (kind === 'l' && !end[1]) [name, numbers] = ['h', [end[0]]];
     else if (kind === 'l' && !end[0]) [name, numbers] = ['v', [end[1]]];
     const list = numbers.join(' ').replaceAll(' -', '-');
-    text += (name === last ? (list.startsWith('-') ? '' : ' ') : name) + list;
+    // a command that is the same as the last one needs no letter, and a minus needs no blank before it
+    const blank = list.startsWith('-') ? '' : ' ';
+    text += (name === last ? blank : name) + list;
     last = name;
   }
   return text;

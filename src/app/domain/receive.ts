@@ -93,8 +93,9 @@ export function signalLevel({ icon, model, gsmSignalStrength: raw }: Partial<Liv
   if (Number.isNaN(value)) return raw;
   if (icon === 'REFRIGERATOR') return Math.round(value / 25);
   if (model === 'AIS1402A' || model === 'AIS1401A') return Math.round(value / 6);
-  if (model === 'Halvo') return value > 15 ? 4 : value >= 10 ? 3 : 0;
-  return raw;
+  if (model !== 'Halvo') return raw;
+  if (value > 15) return 4;
+  return value >= 10 ? 3 : 0;
 }
 
 /**

@@ -39,6 +39,12 @@ export const wentThrough = (reply: unknown): boolean =>
  */
 export const inPlainText = (reply: unknown): boolean => isFailure(reply) && !!reply && plainText(reply) !== undefined;
 
+/** A text that the server may not have: empty then, and null after a failure. */
+export function textIn(reply: string | Empty | null | undefined): string | null {
+  if (isFailure(reply)) return null;
+  return typeof reply === 'string' ? reply : '';
+}
+
 /** The text of an answer: plain text, also where JSON was expected, or the record's `message`. */
 export function replyText(reply: unknown): string {
   const text = isFailure(reply) ? reply && plainText(reply) : reply;

@@ -86,5 +86,7 @@ export function fullName(name: string | null | undefined): string {
 }
 
 /** The media type for a file's name. Undefined for types that the app does not use. */
-export const getMimetype = (name: string) =>
-  name.includes('pdf') ? 'application/pdf' : name.includes('png') ? 'image/png' : undefined;
+export function getMimetype(name: string) {
+  if (name.includes('pdf')) return 'application/pdf';
+  return name.includes('png') ? 'image/png' : undefined;
+}

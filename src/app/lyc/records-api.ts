@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import type { Outcome } from '../components/record-form/form';
 import { address } from '../domain/address';
-import { isRecord, parsed, rowsOf, textsOf } from '../domain/reply';
+import { isFailure, isRecord, parsed, rowsOf, textsOf } from '../domain/reply';
 import type { ClassListRow, GateListRow, ParentListRow, TagListRow } from '../interfaces/school';
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
@@ -85,7 +85,12 @@ export class RecordsApi {
   tagIds = (): Observable<string[] | null> =>
     this.ajax
       .ajaxGetObject(address`${serverUrl.web}/tag/tagId?schoolId=${this.company()}&branchId=${this.company()}`)
-      .pipe(map(reply => (typeof reply === 'string' ? textsOf(parsed<unknown[]>(reply, [])) : reply ? [] : null)));
+      .pipe(
+        map(reply => {
+          if (isFailure(reply)) return null;
+          return typeof reply === 'string' ? textsOf(parsed<unknown[]>(reply, [])) : [];
+        }),
+      );
   saveTag({ tagId, tagType }: Pick<TagListRow, 'tagId' | 'tagType'>, isNew: boolean) {
     const schoolId = this.company();
     const lastupdatedBy = this.user();

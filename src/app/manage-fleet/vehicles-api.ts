@@ -39,9 +39,12 @@ export class VehiclesApi {
   /** The calibration of a vehicle's analogue inputs. */
   calibration(vin: string): Observable<CalibrationReply | null> {
     const asked = `{ "Vin": ${vin}, "Status": "${ANALOG}" }`;
-    return this.ajax
-      .ajaxGet<CalibrationReply>(address`${serverUrl.web}/sensor/fuelconfig/${asked}`)
-      .pipe(map(reply => (isFailure(reply) ? null : isRecord(reply) ? reply : {})));
+    return this.ajax.ajaxGet<CalibrationReply>(address`${serverUrl.web}/sensor/fuelconfig/${asked}`).pipe(
+      map(reply => {
+        if (isFailure(reply)) return null;
+        return isRecord(reply) ? reply : {};
+      }),
+    );
   }
 
   /** These calls emit whether the server did it. */

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
-import { isRecord, parsed, rowsOf } from '../domain/reply';
+import { isFailure, isRecord, parsed, rowsOf } from '../domain/reply';
 import type {
   AttendanceSummary,
   MonthAttendance,
@@ -36,8 +36,9 @@ export class ParentApi {
   school() {
     return this.ajax.ajaxGetObject(serverUrl.web + '/parentapp/about').pipe(
       map((reply): Partial<SchoolAboutRecord> | null => {
+        if (reply === null) return null;
         const record = typeof reply === 'string' ? parsed<unknown>(reply, null) : reply;
-        return isRecord(record) ? record : reply === null ? null : {};
+        return isRecord(record) ? record : {};
       }),
     );
   }
@@ -64,8 +65,11 @@ export class ParentApi {
   }
 
   track(body: { vin: string; fromDate: string; toDate: string }) {
-    return this.ajax
-      .ajaxPostWithBody<Partial<TrackReply>>(serverUrl.web + '/device/trackhistory', body)
-      .pipe(map(reply => (reply ? rowsOf(reply.routeGeometry ?? []) : reply === '' ? [] : null)));
+    return this.ajax.ajaxPostWithBody<Partial<TrackReply>>(serverUrl.web + '/device/trackhistory', body).pipe(
+      map(reply => {
+        if (isFailure(reply)) return null;
+        return reply ? rowsOf(reply.routeGeometry ?? []) : [];
+      }),
+    );
   }
 }

@@ -20,6 +20,8 @@ interface Entry {
   id: unknown;
 }
 
+const inAddress = (body: unknown) => encodeURIComponent(JSON.stringify(body)).replaceAll('%2F', '/');
+
 /** Logging in and out. If these are refused, the open session has not expired. */
 const LOGINS = /\/login\/(company(\/login)?|logOut)$/;
 
@@ -106,15 +108,12 @@ export class AjaxService {
     ajaxCall?: string,
   ): void {
     const url = serverUrl.web + reportName;
-    const written = typeof body === 'string' && outputRoute !== 'recurrence';
-    const query = () => url + (written ? body : encodeURIComponent(JSON.stringify(body)).replaceAll('%2F', '/'));
-    const result: Observable<unknown> =
-      ajaxCall !== 'get'
-        ? this.ajaxPostMethod(url, body, 'slow')
-        : outputRoute === 'recurrence'
-          ? this.ajaxGetWithString(query(), 'slow')
-          : this.ajaxGet(query(), 'slow');
-    result.subscribe(reply => callback(reply, outputRoute));
+    const ask = (): Observable<unknown> => {
+      if (ajaxCall !== 'get') return this.ajaxPostMethod(url, body, 'slow');
+      if (outputRoute === 'recurrence') return this.ajaxGetWithString(url + inAddress(body), 'slow');
+      return this.ajaxGet(url + (typeof body === 'string' ? body : inAddress(body)), 'slow');
+    };
+    ask().subscribe(reply => callback(reply, outputRoute));
   }
 
   /** Fetches the company's vehicles with their groups into `storageVariable`; null where they can't be had. */

@@ -58,9 +58,10 @@ export class FleetStore implements websocket {
   readonly list = computed<readonly LiveVehicleRecord[]>(() => this.fleet()?.list ?? []);
   /** Until live data comes, what the login counted. */
   readonly counts = computed<StatusCount>(() => this.fleet()?.statusCount ?? this.session.counts());
-  readonly state = computed<'loading' | 'ready' | 'failed'>(() =>
-    this.fleet() ? 'ready' : this.failed() ? 'failed' : 'loading',
-  );
+  readonly state = computed<'loading' | 'ready' | 'failed'>(() => {
+    if (this.fleet()) return 'ready';
+    return this.failed() ? 'failed' : 'loading';
+  });
   /** With the time when live data last came; failed while the server is silent. */
   readonly live = computed((): Load<true> => ({
     state: this.failed() ? 'failed' : 'ready',

@@ -68,9 +68,10 @@ export default class AlertConfigurationModelComponent {
 
   protected readonly many = computed(() => this.mode() === 'multi');
   protected readonly row = computed(() => (this.mode() === 'edit' ? this.selectedRow() : undefined));
-  protected readonly title = computed(() =>
-    this.many() ? 'Edit several alert rules' : this.row() ? 'Edit alert rule' : 'New alert rule',
-  );
+  protected readonly title = computed(() => {
+    if (this.many()) return 'Edit several alert rules';
+    return this.row() ? 'Edit alert rule' : 'New alert rule';
+  });
 
   private readonly known = stored('AlertsData');
   protected readonly cards = computed((): readonly AlertTypeEntry[] => {

@@ -68,6 +68,7 @@ export class Blank {
   protected readonly bones = computed(() => BONES[this.form()]);
   protected readonly shows = computed(() => {
     const { state, value } = this.answer();
-    return state === 'failed' ? 'failed' : state === 'loading' && value === undefined ? 'loading' : 'empty';
+    if (state === 'failed') return 'failed';
+    return state === 'loading' && value === undefined ? 'loading' : 'empty';
   });
 }

@@ -66,6 +66,12 @@ export const numeral = (value: unknown): string => {
 const entered = ({ limit }: Limits, listed = '') => limit || listed;
 const limit = (range: string) => ({ limit: numeral(range) });
 
+/** Whether a rule is about values outside or inside its range; empty if it does not say. */
+function sideOf(flag?: string) {
+  if (flag === undefined) return '';
+  return flag === '1' ? 'outofrange' : 'betweenrange';
+}
+
 export const MEASURES = {
   /** Something that happens or not, and has no limit. */
   event: { asks: [], range: () => '1' },
@@ -112,7 +118,7 @@ export const MEASURES = {
       const [statuses, flag] = range.split('#');
       return {
         statuses: statuses.split(',').filter(status => KNOWN.includes(status)),
-        side: flag === undefined ? '' : flag === '1' ? 'outofrange' : 'betweenrange',
+        side: sideOf(flag),
       };
     },
   },

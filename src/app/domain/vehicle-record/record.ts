@@ -75,11 +75,17 @@ function identity(
     branch: entered.branch ?? '',
     workingStatus: entered.workingStatus ?? '',
     remarks: entered.remarks ?? '',
-    dateofpurchase: many ? UNSET : row ? textOf(row.Dop) : today,
+    dateofpurchase: purchaseDate(road, row, today),
     effFrom: row?.effFrom,
     debuggingMode: row || admin ? JSON.stringify({ debuggingMode: !!entered.debugging }) : undefined,
     oldValue: row && JSON.stringify(userAdminControlEditDelete(changedColumns(typed), { ...row }, managersOf)),
   };
+}
+
+/** A new vehicle counts as bought today. */
+function purchaseDate(road: VehicleDraft['road'], row: VehicleDraft['row'], today: string) {
+  if (road === 'multiEdit') return UNSET;
+  return row ? textOf(row.Dop) : today;
 }
 
 function description({ road, typed, row }: VehicleDraft, entered: VehicleEntries) {

@@ -30,6 +30,11 @@ describe('the editor of zone links', () => {
   const reaches = vi.fn((_: readonly string[]) => of<'yes' | 'no'>('yes'));
   const refresh = vi.fn();
 
+  function modeFor({ length }: readonly ZoneLink[]) {
+    if (!length) return 'add';
+    return length > 1 ? 'multi' : 'edit';
+  }
+
   async function open(...links: ZoneLink[]) {
     vi.clearAllMocks();
     const common = new FakeCommon();
@@ -47,7 +52,7 @@ describe('the editor of zone links', () => {
     signIn();
     storageVariable.groupAndVin = [{ vin: 'V1', plateNo: 'KHB 1', Group: 'North' }];
     const fixture = TestBed.createComponent(GeofenceAssociationModelComponent);
-    fixture.componentRef.setInput('mode', links.length > 1 ? 'multi' : links.length ? 'edit' : 'add');
+    fixture.componentRef.setInput('mode', modeFor(links));
     fixture.componentRef.setInput('multiRow', links);
     await fixture.whenStable();
     const page: HTMLElement = fixture.nativeElement;

@@ -39,6 +39,8 @@ import { alertData, linkText, type Pair, pairs, replaced } from './request';
 const STEPS = ['Vehicles', 'Zones', 'Alerts'] as const;
 type Step = (typeof STEPS)[number];
 const NO_STEPS: readonly Step[] = [];
+/** The steps with a field of their own. All other fields are in the last step. */
+const STEP_OF: { readonly [K in Key<ZoneLinkEntries>]?: Step } = { vehicles: 'Vehicles', zones: 'Zones' };
 /** In a narrower window, zones, vehicles and alerts don't fit side by side. */
 const WIDE_PX = 900;
 
@@ -159,7 +161,7 @@ export default class GeofenceAssociationModelComponent {
 
   /** Shows the step that has this field. */
   private refuse(field: Key<ZoneLinkEntries>): Told {
-    this.step.set(field === 'vehicles' ? 'Vehicles' : field === 'zones' ? 'Zones' : 'Alerts');
+    this.step.set(STEP_OF[field] ?? 'Alerts');
     return REFUSALS[field] ?? {};
   }
 

@@ -98,7 +98,8 @@ export default class GeofenceModelPage {
   /** The shapes to choose from. A saved zone keeps its shape, and the work zones of people are always areas. */
   protected readonly shapes = computed((): readonly Shape[] => {
     const known = this.zone() && shapeOf(this.zone()!);
-    return known ? [known] : isWorkforce(app.entryPoint) ? ['Freeform'] : SHAPES;
+    if (known) return [known];
+    return isWorkforce(app.entryPoint) ? ['Freeform'] : SHAPES;
   });
 
   protected readonly form: Form<ZoneDraft> = recordForm<ZoneDraft>({

@@ -40,10 +40,16 @@ const TAVREL = ['Live Track', 'Alerts', 'Settings', 'Track History', 'GeoFence']
 
 type CardMenu = Readonly<Record<string, readonly string[]>>;
 
-/** The actions for an asset type, in the server's order. Types without a list of their own have the list "ASSETS". */
+/** Types without a list of their own have the list "ASSETS". */
+function granted(icon: string, menu: CardMenu | null, edition: string): readonly string[] {
+  if (edition === 'Tavrel') return TAVREL;
+  if (!menu) return USUAL;
+  return lookUp(menu, icon) ?? menu['ASSETS'] ?? [];
+}
+
+/** The actions for an asset type, in the server's order. */
 export function actionsOf(icon: string, menu: CardMenu | null, edition: string): Action[] {
-  const granted = edition === 'Tavrel' ? TAVREL : menu ? (lookUp(menu, icon) ?? menu['ASSETS'] ?? []) : USUAL;
-  return granted.flatMap(name => (isKnown(name) ? { name, ...ACTIONS[name] } : []));
+  return granted(icon, menu, edition).flatMap(name => (isKnown(name) ? { name, ...ACTIONS[name] } : []));
 }
 
 const isKnown = (name: string): name is keyof typeof ACTIONS => Object.hasOwn(ACTIONS, name);

@@ -61,14 +61,14 @@ export default class ForgotpassModalPage {
     fields: () => STAGES[this.stage()],
     check: ({ password, repetition }) =>
       password.trim() === repetition.trim() ? {} : { repetition: 'Password do not match!' },
-    save: entered =>
-      this.stage() === 'Submit'
-        ? this.sendCode(entered)
-        : this.stage() === 'ENTER OTP'
-          ? this.confirmCode(entered)
-          : this.changePassword(entered),
+    save: entered => this.steps[this.stage()](entered),
   });
 
+  private readonly steps: Record<keyof typeof STAGES, (entered: Entered) => Promise<Outcome<Entered>>> = {
+    Submit: entered => this.sendCode(entered),
+    'ENTER OTP': entered => this.confirmCode(entered),
+    'Change Password': entered => this.changePassword(entered),
+  };
   private account?: AccountRecord;
   protected readonly mailbox = signal('');
   protected readonly timeLeft = signal(0);

@@ -15,5 +15,7 @@ export const groupSummary = (chosen: readonly string[], all: readonly string[]) 
   [...(chosen.length && chosen.length === all.length ? ['Select all'] : []), ...chosen].slice(0, 2);
 
 /** The first chosen plate and the beginning of the second. */
-export const plateSummary = ([first, second]: readonly string[]) =>
-  second ? [first, `${second.slice(0, 3)}...`] : first ? [first] : [];
+export function plateSummary([first, second]: readonly string[]) {
+  if (second) return [first, `${second.slice(0, 3)}...`];
+  return first ? [first] : [];
+}

@@ -97,12 +97,17 @@ export class ReportVehicles {
   /** The groups that are chosen on a phone. */
   private readonly groups = signal<readonly string[]>([]);
 
+  /** What stands in place of the plates, as a text key. */
+  private withoutPlates() {
+    if (this.vin() === 'All') return 'All';
+    return this.phone ? 'Plate Number' : 'Click here to select!';
+  }
+
   protected readonly pickers = computed((): Picker[] => {
     const { t } = this.texts;
     const { length: count } = this.vins();
-    const none = this.vin() === 'All' ? 'All' : this.phone ? 'Plate Number' : 'Click here to select!';
     const plates = this.texts.list(this.phone ? plateSummary(this.plates()) : this.plates());
-    const vehicles = { label: 'Vehicles', text: plates || t(none), count };
+    const vehicles = { label: 'Vehicles', text: plates || t(this.withoutPlates()), count };
     if (!this.phone) return [{ ...vehicles, open: () => this.openGroupPlateNoTree() }];
     const groups = this.groups();
     const names = groupSummary(groups, groupsOf(untracked(this.fleet.list))).map(t);

@@ -21,7 +21,10 @@ export class Preferences {
   /** A preference that is a table of values by name; null if the answer was something else. */
   table = <T>(key: string, company?: string): Observable<Record<string, T> | null> =>
     this.get(key, company).pipe(
-      map(reply => (isRecord(reply) ? (reply as Record<string, T>) : reply === '' ? {} : null)),
+      map(reply => {
+        if (reply === '') return {};
+        return isRecord(reply) ? (reply as Record<string, T>) : null;
+      }),
     );
 
   private at = (key: string, company = this.session.company()) =>

@@ -107,6 +107,7 @@ export class SessionRenewal {
 
   private readonly dealerLogin = async (login: Credentials) => {
     const answer = await this.dealer.check(login);
-    return 'token' in answer ? answer : answer.refused ? 'refused' : 'away';
+    if ('token' in answer) return answer;
+    return answer.refused ? 'refused' : 'away';
   };
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
+import { textIn } from '../../domain/reply';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AjaxService } from '../ajax.service';
 import { FleetStore } from '../fleet-store';
@@ -17,7 +18,7 @@ export class AddressLookup {
   /** Empty where the server knows no address; null when it did not answer. */
   find(latitude: number, longitude: number): Observable<string | null> {
     const url = address`${serverUrl.web}/login/company/latlngtoaddress/${latitude}/${longitude}/${this.session.company()}`;
-    return this.ajax.ajaxGetObject(url).pipe(map(reply => (typeof reply === 'string' ? reply : reply ? '' : null)));
+    return this.ajax.ajaxGetObject(url).pipe(map(textIn));
   }
 
   /** The place's latitude and longitude where the server knows no address; null when it did not answer. */

@@ -30,11 +30,10 @@ export class AlertSave {
   changeAll = (rules: readonly AlertConfigRequest[]) => this.send({ multi: rules.map(rule => JSON.stringify(rule)) });
 
   private send = (envelope: object): Observable<RuleSaved> =>
-    this.ajax
-      .ajaxPostWithString(`${serverUrl.web}/Alert/add`, envelope)
-      .pipe(
-        map(reply =>
-          isFailure(reply) ? 'failed' : reply === 'Alerts Already Exits,Not persisted' ? 'exists' : 'saved',
-        ),
-      );
+    this.ajax.ajaxPostWithString(`${serverUrl.web}/Alert/add`, envelope).pipe(
+      map(reply => {
+        if (isFailure(reply)) return 'failed';
+        return reply === 'Alerts Already Exits,Not persisted' ? 'exists' : 'saved';
+      }),
+    );
 }

@@ -97,7 +97,8 @@ export function ticks(rows: readonly TreeRow[], ticked: ReadonlySet<string>): Ti
   });
   return rows.map(({ end }, i) => {
     const count = on[end] - on[i];
-    return !count ? 'false' : count === leaves[end] - leaves[i] ? 'true' : 'mixed';
+    if (!count) return 'false';
+    return count === leaves[end] - leaves[i] ? 'true' : 'mixed';
   });
 }
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure, rowsOf } from '../../domain/reply';
+import { isFailure, rowsOf, textIn } from '../../domain/reply';
 import { localDay, localStamp } from '../../domain/time';
 import { splitAtMidnight } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
@@ -53,7 +53,7 @@ export class TrackApi {
         address`${serverUrl.web}/trackHistory/generateKMLServlet?name=BackTracking&selectedVehicle=${vin}&fromDate=${localStamp(from)}&toDate=${localStamp(to)}&compName=${company}&brnchName=${company}&userName=${this.session.user()}&selectedVehiPlateNo=${plateNo}&entryPoint=${app.entryPoint}`,
         'slow',
       )
-      .pipe(map(reply => (typeof reply === 'string' ? reply : reply ? '' : null)));
+      .pipe(map(textIn));
   }
 
   /** A token that lets others see this one vehicle; undefined if the server gives none. */
