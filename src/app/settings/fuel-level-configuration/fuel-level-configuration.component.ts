@@ -1,11 +1,9 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
-import { FormSubmit } from '../../components/record-form/form-submit';
 import type { FuelTankData } from '../../interfaces/settings';
 import { Session } from '../../services/session';
-import { TextPipe } from '../../services/texts';
+import { FormCard } from '../form-card';
 import { Unsent } from '../unsent';
 import { FuelLevelConfigurationApi } from './fuel-level-configuration-api';
 
@@ -29,28 +27,8 @@ const FIELDS: readonly FieldOf<FuelTankData>[] = [
  */
 @Component({
   selector: 'app-fuel-level-configuration',
-  imports: [FieldTable, FormSubmit, TextPipe],
-  template: `
-    <h2>{{ 'Fuel tank' | t }}</h2>
-    <form [appForm]="form">
-      <app-field-table [form]="form" />
-      <button type="submit" class="btn btn--ink">{{ 'Save' | t }}</button>
-    </form>
-  `,
-  styles: `
-    :host,
-    form {
-      display: grid;
-      gap: 12px;
-    }
-    :host {
-      padding: 12px 16px 16px;
-    }
-    button {
-      justify-self: end;
-    }
-  `,
-  host: { class: 'card' },
+  imports: [FormCard],
+  template: `<app-form-card heading="Fuel tank" [form]="form" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FuelLevelConfigurationComponent {

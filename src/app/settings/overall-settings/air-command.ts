@@ -1,15 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { settings } from '../../../environments/settings';
-import { FieldTable } from '../../components/record-form/field-table';
 import { type Outcome, recordForm } from '../../components/record-form/form';
-import { FormSubmit } from '../../components/record-form/form-submit';
 import { isPassedOn } from '../../domain/device-command';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
-import { TextPipe } from '../../services/texts';
 import { DeviceCommands } from '../../services/vehicle/device-commands';
+import { FormCard } from '../form-card';
 
 const COMMANDS = [
   { label: 'Power off', value: 'powerOFF' },
@@ -30,25 +28,8 @@ interface Entries {
 /** Sends one of a few commands to the device of any vehicle. */
 @Component({
   selector: 'app-air-command',
-  imports: [FieldTable, FormSubmit, TextPipe],
-  template: `
-    <h2>{{ 'Device command' | t }}</h2>
-    <form [appForm]="form">
-      <app-field-table [form]="form" />
-      <button type="submit" class="btn btn--l btn--ink">{{ 'Send' | t }}</button>
-    </form>
-  `,
-  styles: `
-    :host,
-    form {
-      display: grid;
-      gap: 12px;
-    }
-    :host {
-      padding: 12px 16px 16px;
-    }
-  `,
-  host: { class: 'card' },
+  imports: [FormCard],
+  template: `<app-form-card heading="Device command" action="Send" [form]="form" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AirCommand {
