@@ -1,7 +1,7 @@
 import type { Choices, FieldOf } from '../../components/field/entry';
+import { ASSET_CATEGORIES } from '../../domain/asset-categories';
 import { PROVIDERS } from '../../domain/stock';
 import type { Loading } from '../../services/load';
-import { ASSET_CATEGORIES } from '../asset-categories';
 import type { NewDeviceEntries, NewVehicleEntries } from './entries';
 
 export interface Lists {

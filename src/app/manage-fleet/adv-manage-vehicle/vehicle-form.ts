@@ -1,6 +1,7 @@
 import { computed } from '@angular/core';
 import type { Choice, Entry, FieldOf } from '../../components/field/entry';
 import type { Faults, Form } from '../../components/record-form/form';
+import { ASSET_CATEGORIES } from '../../domain/asset-categories';
 import { unsigned } from '../../domain/validation';
 import { type EditorMode, refusals } from '../../domain/vehicle-record/checks';
 import { FUELS, GENERATOR_UNITS } from '../../domain/vehicle-record/joined';
@@ -9,34 +10,11 @@ import type { VehicleEntries, VehicleField } from '../../interfaces/vehicle-reco
 export type VehicleForm = Form<VehicleEntries>;
 type FormField = FieldOf<VehicleEntries>;
 
-/** The types of vehicles. Each has its own picture on the map. */
+/** The types of vehicles. Dealers create none of the first two and the last six. */
 const CATEGORIES = [
   'GENERATOR',
   'ZOV',
-  'FORKLIFTS',
-  'LIGHT TOWERS',
-  'WELDING MACHINES',
-  'DEEPSEA GENERATOR',
-  'COMPRESSORS',
-  '32kw CEM7 GENERATORS',
-  'BUS',
-  'CAR',
-  'TRUCK',
-  'BIKE',
-  'AUTO',
-  'BATTERY',
-  'BOBCAT',
-  'TANKER',
-  'LOADER',
-  'DABBAB',
-  'DUMPER',
-  'STREET SWEEPER',
-  'TOWED STREET SWEEPER',
-  'COMPACTOR',
-  'DOUBLE CABIN',
-  'HOOK LIFT',
-  'CRANE',
-  'SMALL TRUCK',
+  ...ASSET_CATEGORIES,
   'PICKUP',
   'PRISONERS',
   'CONCRETE CARRIER',

@@ -3,12 +3,12 @@ import { Router } from '@angular/router';
 import type { FieldOf } from '../../../components/field/entry';
 import { type Outcome, recordForm } from '../../../components/record-form/form';
 import { RecordForm } from '../../../components/record-form/record-form';
+import { ASSET_CATEGORIES } from '../../../domain/asset-categories';
 import type { DealerCompanyRecord } from '../../../interfaces/dealer';
 import { answerOf } from '../../../services/answer-of';
 import { load, mapped } from '../../../services/load';
 import { SentVehicles } from '../../../services/vehicle/sent-vehicles';
 import { VehicleId } from '../../../services/vehicle/vehicle-id';
-import { ASSET_CATEGORIES } from '../../asset-categories';
 import { CompanyVehicleApi } from '../company-vehicle-api';
 import { companyAsset, type NewVehicle } from '../records';
 

@@ -1,4 +1,4 @@
-/** The types of vehicles that dealers can create. The map has a picture for each. */
+/** The types of vehicles that fleets and dealers can choose. Each has its own picture on the map. */
 export const ASSET_CATEGORIES: readonly string[] = [
   'FORKLIFTS',
   'LIGHT TOWERS',
