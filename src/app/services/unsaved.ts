@@ -2,10 +2,11 @@ import { Injectable } from '@angular/core';
 import type { CommonService } from './common.service';
 import type { Texts } from './texts';
 
-/** Asks before a form or a page is left with entries that are not saved. */
-export async function mayBeLost(common: CommonService, { t }: Texts): Promise<boolean> {
+/** Asks before a form or a page is left with entries that are not saved. `about` names what they belong to. */
+export async function mayBeLost(common: CommonService, { t }: Texts, about?: string): Promise<boolean> {
   const answer = await common.ask({
     header: t('Leave without saving?'),
+    subHeader: about,
     message: t('What you entered will be lost.'),
     buttons: ['Stay', 'Leave'],
     light: true,

@@ -12,6 +12,7 @@ import { FuelLevelConfigurationComponent } from './fuel-level-configuration/fuel
 import { OverallSettingsComponent } from './overall-settings/overall-settings.component';
 import { SensorConfigurationComponent } from './sensor-configuration/sensor-configuration.component';
 import { TemperatureSettingsComponent } from './temperature-settings/temperature-settings.component';
+import { Unsent } from './unsent';
 
 /** The settings of the whole company, or of the chosen vehicle. */
 @Component({
@@ -94,6 +95,7 @@ export default class SettingsPage {
   protected keepAddress = () => keepFirstAddress(this.router);
 
   constructor() {
+    inject(Unsent).vehicle = () => (this.pageType() === 'All' ? null : this.vehicle());
     whileShown(() => {
       this.shown.set(true);
       return () => this.shown.set(false);

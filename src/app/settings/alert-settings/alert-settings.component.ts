@@ -73,7 +73,7 @@ export class AlertSettingsComponent {
     const isChanged = ([type, edit]: [string, Partial<AlertState>]) =>
       (['speed', 'interval'] as const).some(name => (edit[name] ?? this.held(type, name)) !== this.held(type, name));
     const unsaved = () => Object.entries(this.edits()).some(isChanged);
-    inject(Unsent).watch({ unsaved, reset: () => this.edits.set({}) }, inject(DestroyRef));
+    inject(Unsent).watch({ name: 'Alerts', unsaved, reset: () => this.edits.set({}) }, inject(DestroyRef));
   }
 
   protected limit = (type: string, name: Limit) => this.edits()[type]?.[name] ?? this.held(type, name);

@@ -45,6 +45,8 @@ export class FuelLevelConfigurationComponent {
   });
 
   constructor() {
-    inject(Unsent).watch(this.form, inject(DestroyRef));
+    const { form } = this;
+    const card = { name: 'Fuel tank', unsaved: form.unsaved, reset: () => form.reset() };
+    inject(Unsent).watch(card, inject(DestroyRef));
   }
 }

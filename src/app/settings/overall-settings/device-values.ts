@@ -57,12 +57,12 @@ export class DeviceValues {
 
   constructor() {
     const isChanged = ({ name }: { name: LimitName }) => Number(this.limits()[name]) !== Number(this.stored()[name]);
-    const unsaved = () => LABELS.some(isChanged) || !!this.setOdometer();
-    const reset = () => {
-      this.limits.set(this.stored());
-      this.setOdometer.set('');
-    };
-    inject(Unsent).watch({ unsaved, reset }, inject(DestroyRef));
+    const unsent = inject(Unsent);
+    const life = inject(DestroyRef);
+    const reset = () => this.limits.set(this.stored());
+    unsent.watch({ name: 'Harsh driving', unsaved: () => LABELS.some(isChanged), reset }, life);
+    const isTyped = () => !!this.setOdometer();
+    unsent.watch({ name: 'Odometer', unsaved: isTyped, reset: () => this.setOdometer.set('') }, life);
   }
 
   protected set = (name: LimitName, value: string) => this.limits.update(all => ({ ...all, [name]: value }));

@@ -79,7 +79,7 @@ export class SensorConfigurationComponent {
 
   constructor() {
     const unsaved = () => !isSame(this.names(), this.stored());
-    inject(Unsent).watch({ unsaved, reset: () => this.names.set(this.stored()) }, inject(DestroyRef));
+    inject(Unsent).watch({ name: 'Inputs', unsaved, reset: () => this.names.set(this.stored()) }, inject(DestroyRef));
   }
 
   protected selectbarChange(name: string, index: number) {

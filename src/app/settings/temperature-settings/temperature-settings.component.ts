@@ -73,7 +73,8 @@ export class TemperatureSettingsComponent {
     // a sensor that was only brought into view is no entry yet
     const entries = (sensors: readonly Sensor[]) => sensors.map(sensor => ({ ...sensor, visible: true }));
     const unsaved = () => !isSame(entries(this.sensors()), entries(this.stored()));
-    inject(Unsent).watch({ unsaved, reset: () => this.sensors.set(this.stored()) }, inject(DestroyRef));
+    const reset = () => this.sensors.set(this.stored());
+    inject(Unsent).watch({ name: 'Temperature sensors', unsaved, reset }, inject(DestroyRef));
   }
 
   protected change(sensor: Sensor['sensor'], change: Partial<Sensor>) {
