@@ -1,5 +1,5 @@
 import type { FleetAssetCard } from '../../interfaces/fleet-form';
-import { entriesOf, updateRecord } from './entries';
+import { fleetEntries, updateRecord } from './entries';
 
 const card: FleetAssetCard = {
   vin: 'V1',
@@ -17,7 +17,7 @@ const card: FleetAssetCard = {
 const MANAGERS = ['ann', 'NoFleet', 'bob', 'cem'];
 
 it('sends values back as they came if they were not changed', () => {
-  expect(updateRecord(entriesOf(card), card, MANAGERS)).toEqual({
+  expect(updateRecord(fleetEntries(card), card, MANAGERS)).toEqual({
     vin: 'V1',
     plateNo: card.plateNo,
     odometer: '12',
@@ -36,7 +36,7 @@ it('sends values back as they came if they were not changed', () => {
 it.each(['-NA-', null, undefined, ''])('takes %j for empty everywhere, and never sends it', gap => {
   const gaps = Object.fromEntries(Object.keys(card).map(key => [key, gap]));
   const bare = { ...gaps, vin: 'V1', iconUrl: 'CAR' } as unknown as FleetAssetCard;
-  expect(updateRecord(entriesOf(bare), bare, MANAGERS)).toEqual({
+  expect(updateRecord(fleetEntries(bare), bare, MANAGERS)).toEqual({
     vin: 'V1',
     plateNo: '',
     odometer: '0',
@@ -53,12 +53,12 @@ it.each(['-NA-', null, undefined, ''])('takes %j for empty everywhere, and never
 });
 
 it('removes managers from a vehicle even if the list of managers did not load', () => {
-  const { checkedUser, uncheckedUser } = updateRecord({ ...entriesOf(card), managers: ['cem'] }, card, []);
+  const { checkedUser, uncheckedUser } = updateRecord({ ...fleetEntries(card), managers: ['cem'] }, card, []);
   expect([checkedUser, uncheckedUser]).toEqual(['cem', 'ann']);
 });
 
 it('judges each kind of engine hours, and the mileage, by its own fields', () => {
-  const typed = { ...entriesOf(card), engineHours: '', kmPerLitre: '9' };
+  const typed = { ...fleetEntries(card), engineHours: '', kmPerLitre: '9' };
   expect(updateRecord(typed, card, [])).toMatchObject({
     EngineHours: '00:00:00',
     totalEngineHours: card.totalEngineHours,

@@ -38,7 +38,7 @@ export interface FleetEntries extends StockDevice {
   totalHours?: string;
 }
 
-export const NEW_VEHICLE: FleetEntries = { imei: '', plate: '', odometer: '0', managers: [] };
+export const NEW_FLEET_ENTRIES: FleetEntries = { imei: '', plate: '', odometer: '0', managers: [] };
 /** For this type of vehicle, the place where it belongs is saved as a zone. */
 export const COOLED = 'REFRIGERATOR';
 const NO_HOURS = '00:00:00';
@@ -49,7 +49,7 @@ const filled = (value: unknown) => {
   return text === '-NA-' ? '' : text;
 };
 
-export function entriesOf(card: FleetAssetCard): FleetEntries {
+export function fleetEntries(card: FleetAssetCard): FleetEntries {
   const [place, ...address] = filled(card.location).split('|');
   const { alerts } = card;
   return {
@@ -78,7 +78,7 @@ export function updateRecord(
   managers: readonly string[],
 ): VehicleInfoUpdateRecord {
   const { category = '', managers: chosen = [] } = entered;
-  const own = entriesOf(card);
+  const own = fleetEntries(card);
   // includes the vehicle's own managers: if the company's list did not load, a manager who was removed would otherwise
   // stay
   const all = new Set([...managers, ...(own.managers ?? [])]);

@@ -21,7 +21,7 @@ import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { deviceLookup } from './device-lookup';
 import { DurationField } from './duration-field';
-import { entriesOf, type FleetEntries, NEW_VEHICLE } from './entries';
+import { type FleetEntries, fleetEntries, NEW_FLEET_ENTRIES } from './entries';
 import { fleetFields, missing } from './fleet-fields';
 import { fleetLists } from './fleet-lists';
 import { CHECKING, FleetSave } from './fleet-save';
@@ -52,7 +52,7 @@ export default class FleetFormComponent {
   /** The vehicle to change, marked by its `submit`. Without it, the form adds a new one. */
   readonly value = input<FleetAssetCard>();
   protected readonly card = computed(() => (this.value()?.submit === 'available' ? this.value() : undefined));
-  protected readonly own = computed(() => this.card() && entriesOf(this.card()!));
+  protected readonly own = computed(() => this.card() && fleetEntries(this.card()!));
 
   protected readonly device = deviceLookup(
     () => (this.card() ? '' : this.form.entered().imei),
@@ -61,7 +61,7 @@ export default class FleetFormComponent {
   );
 
   protected readonly form: Form<FleetEntries> = recordForm<FleetEntries>({
-    record: () => this.own() ?? { ...NEW_VEHICLE, ...this.device.device() },
+    record: () => this.own() ?? { ...NEW_FLEET_ENTRIES, ...this.device.device() },
     fields: entered => {
       const { device, note, isOdd } = this.device;
       return this.fields(entered, { editing: !!this.card(), note: note(), inStock: !!device(), isOdd: isOdd() });
