@@ -1,5 +1,5 @@
 import type { ProductMode } from '../../interfaces/login';
-import type { VehicleChoice } from './choice';
+import type { ChosenVehicles } from './choice';
 
 /** The fields that a report's form can have. */
 export type ReportField =
@@ -28,7 +28,7 @@ export type ReportField =
 /** What the form holds. Times are texts such as "2026-10-19T06:30". Each report uses some of these fields. */
 export interface ReportEntries {
   /** Undefined until vehicles are chosen. */
-  vin?: VehicleChoice;
+  vin?: ChosenVehicles;
   fromDate: string;
   toDate: string;
   date: string;

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, model, sig
 import { groupNodes } from '../../components/group-tree/nodes';
 import { Icon } from '../../components/icon/icon';
 import { SheetButton } from '../../components/sheet/sheet-button';
-import type { VehicleChoice } from '../../domain/reports/choice';
+import type { ChosenVehicles } from '../../domain/reports/choice';
 import { fullName } from '../../domain/text';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
@@ -77,7 +77,7 @@ export class ReportVehicles {
   protected readonly id = `report-vehicles-${fields++}-`;
 
   /** Undefined until the user has chosen. Phones set a list, desktops a text. */
-  readonly vin = model<VehicleChoice>();
+  readonly vin = model<ChosenVehicles>();
   /** Whether the report is about the whole fleet as long as no vehicles are chosen. */
   readonly orAll = input(false);
   /** The error message if vehicles are missing. */
