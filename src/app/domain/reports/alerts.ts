@@ -1,5 +1,5 @@
 import { isWorkforce } from '../product-mode';
-import { joined } from './choice';
+import { joinedVins } from './choice';
 import { stamp } from './dates';
 import { post, type ReportColumn, type ReportDefinition } from './definition';
 
@@ -24,7 +24,7 @@ const alerts = (name: string, menu: string): ReportDefinition => ({
       userId: user,
       companyId: company,
       address: false,
-      vin: joined(vin),
+      vin: joinedVins(vin),
     }),
   grid: (_, { entryPoint }) =>
     isWorkforce(entryPoint)

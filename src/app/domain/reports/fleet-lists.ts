@@ -1,4 +1,4 @@
-import { joined } from './choice';
+import { joinedVins } from './choice';
 import { get, post, type ReportColumn, type ReportDefinition } from './definition';
 
 /** Reports that list the vehicles with their current state. */
@@ -60,7 +60,7 @@ export const FLEET_LISTS: readonly ReportDefinition[] = [
     key: 'notransmissionreport',
     ask: ({ vin }, { company, user }) =>
       get('/ReportController/VehicleNoTransmissionReport/', {
-        vin: joined(vin),
+        vin: joinedVins(vin),
         companyID: company,
         branchID: company,
         userID: user,

@@ -1,5 +1,5 @@
 import { ALERTS, ALERT_TYPES } from './alerts';
-import { count } from './choice';
+import { vinCount } from './choice';
 import { daysBetween, splitDate, stamp } from './dates';
 import type { ReportDefinition, ReportEntries } from './definition';
 import { FLEET_LISTS } from './fleet-lists';
@@ -54,6 +54,6 @@ export function refusal(report: ReportDefinition, entries: ReportEntries): strin
   const numbers = fields.flatMap(field => (field in NUMBERS ? entries[NUMBERS[field as keyof typeof NUMBERS]] : []));
   if (numbers.some(typed => !typed.trim() || isNaN(Number(typed)))) return 'Please select the valid data';
   if (report.name in ALERT_TYPES && !alertTypes.length) return 'Please select the alert type';
-  if (longest && count(vin) > 99 && daysBetween(fromDate, toDate) > longest.days) return longest.says;
+  if (longest && vinCount(vin) > 99 && daysBetween(fromDate, toDate) > longest.days) return longest.says;
   return undefined;
 }

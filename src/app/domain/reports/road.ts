@@ -1,4 +1,4 @@
-import { joined, last, trailing } from './choice';
+import { joinedVins, lastVin, vinsWithCommas } from './choice';
 import { dayOf, endOf, shortStamp, stamp, startOf, threshold } from './dates';
 import { get, post, type ReportColumn, type ReportDefinition } from './definition';
 
@@ -62,13 +62,13 @@ export const ROAD: readonly ReportDefinition[] = [
     key: 'speedReport',
     ask: ({ vin, fromDate, speed, condition }, { company, user }) =>
       get('/ReportController/SpeedReport/', {
-        vin: last(vin),
+        vin: lastVin(vin),
         companyID: company,
         userID: user,
         branchID: company,
         fromDate: startOf(fromDate),
         toDate: endOf(fromDate),
-        multivins: joined(vin),
+        multivins: joinedVins(vin),
         speedLimit: speed,
         showAddress: 'false',
         speedCondition: condition || '<',
@@ -108,7 +108,7 @@ export const ROAD: readonly ReportDefinition[] = [
         branchID: company,
         userID: user,
         showAddress: addressCheckbox,
-        multivins: trailing(vin),
+        multivins: vinsWithCommas(vin),
         currentDate: 'No',
         newreport: '',
       }),
@@ -137,14 +137,14 @@ export const ROAD: readonly ReportDefinition[] = [
     key: 'vehicleMovementReport',
     ask: ({ vin, fromDate, toDate, addressCheckbox }, { company, user }) =>
       get('/ReportController/MovementReport/', {
-        vin: last(vin),
+        vin: lastVin(vin),
         fromDate: stamp(fromDate),
         toDate: stamp(toDate, '23:59'),
         userID: user,
         branchID: company,
         companyID: company,
         seconds: 900,
-        multivins: trailing(vin),
+        multivins: vinsWithCommas(vin),
         newreport: '',
         showAddress: addressCheckbox,
       }),
@@ -180,7 +180,7 @@ export const ROAD: readonly ReportDefinition[] = [
     key: 'idleViolation',
     ask: ({ vin, fromDate, toDate, timeExceed, addressCheckbox }, { company, user }) =>
       get('/ReportController/IdealViolationReport/', {
-        vin: last(vin),
+        vin: lastVin(vin),
         fromdata: stamp(fromDate),
         todate: toDate,
         userID: user,
@@ -188,7 +188,7 @@ export const ROAD: readonly ReportDefinition[] = [
         companyID: company,
         currentDate: 'No',
         idealViolation: threshold(timeExceed),
-        multivins: trailing(vin),
+        multivins: vinsWithCommas(vin),
         newreport: '',
         showAddress: String(addressCheckbox),
       }),
@@ -215,7 +215,7 @@ export const ROAD: readonly ReportDefinition[] = [
     menu: 'Operator_Report',
     fields: ['group', 'plateNo'],
     key: 'Operator Report',
-    ask: ({ vin }) => get('/report/operatorReport', `?vin=${encodeURIComponent(joined(vin))}`),
+    ask: ({ vin }) => get('/report/operatorReport', `?vin=${encodeURIComponent(joinedVins(vin))}`),
     grid: [
       ['Plate No', 'PlateNo'],
       ['Trip-Start Time', 'tripStartTime'],

@@ -1,6 +1,6 @@
 import { utcDay } from '../time';
 import { mailerror, mailValidation } from '../validation';
-import { joined, last } from './choice';
+import { joinedVins, lastVin } from './choice';
 import type { Asker, ReportEntries } from './definition';
 
 /** The reports that can be mailed regularly, with the server's names for them. */
@@ -48,7 +48,7 @@ export const isAboutMail = (refusal: string) => [TOO_MANY, mailerror].includes(r
 
 /** The message if the schedule can't be saved with these entries. */
 export function scheduleRefusal({ allReportList, multipleEmail, formatXlPdf, vin }: ReportEntries): string | undefined {
-  if (!allReportList || !multipleEmail || !formatXlPdf || !joined(vin)) return 'Please select the valid data';
+  if (!allReportList || !multipleEmail || !formatXlPdf || !joinedVins(vin)) return 'Please select the valid data';
   const { parts, valid } = recipients(multipleEmail);
   if (parts.length > 4) return TOO_MANY;
   return valid.length < parts.length || !valid.length ? mailerror : undefined;
@@ -65,8 +65,8 @@ export function schedule({ allReportList, multipleEmail, formatXlPdf, vin }: Rep
     reportType: Object.hasOwn(MAILED, allReportList) ? MAILED[allReportList] : undefined,
     format: formatXlPdf,
     mailcount: String(parts.length),
-    multivins: joined(vin),
-    vin: last(vin),
+    multivins: joinedVins(vin),
+    vin: lastVin(vin),
     Date: `${day}-${month}-${year}`,
     email: parts.length > 1 ? valid.map(address => `${address},`).join('') : valid[0],
   };

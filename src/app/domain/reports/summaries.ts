@@ -1,4 +1,4 @@
-import { joined, last, trailing } from './choice';
+import { joinedVins, lastVin, vinsWithCommas } from './choice';
 import { dayOf } from './dates';
 import { get, post, type ReportColumn, type ReportDefinition, type ReportRow } from './definition';
 
@@ -74,7 +74,7 @@ export const SUMMARIES: readonly ReportDefinition[] = [
     key: 'statusSummary',
     ask: ({ vin, fromDate, toDate }, { company, user }) =>
       get('/ReportController/SummaryReport/', {
-        vin: last(vin),
+        vin: lastVin(vin),
         fromdata: dayOf(fromDate),
         todate: dayOf(toDate),
         companyID: company,
@@ -82,7 +82,7 @@ export const SUMMARIES: readonly ReportDefinition[] = [
         branchID: company,
         showAddress: 'false',
         currentDate: 'No',
-        multivins: trailing(vin),
+        multivins: vinsWithCommas(vin),
       }),
     grid: [
       ['Driver', 'operatorName'],
@@ -122,7 +122,7 @@ export const SUMMARIES: readonly ReportDefinition[] = [
     key: 'overallSummaryReport',
     ask: ({ vin, fromDate, toDate }, { company, user, entryPoint }) =>
       post('/report/executiveSummary', {
-        vin: joined(vin),
+        vin: joinedVins(vin),
         fromDate: dayOf(fromDate),
         toDate: dayOf(toDate),
         companyId: company,
@@ -163,7 +163,7 @@ export const SUMMARIES: readonly ReportDefinition[] = [
         companyID: company,
         branchID: company,
         userID: user,
-        multivins: joined(vin),
+        multivins: joinedVins(vin),
         vehGroup: 'NoneGroup',
         fromdate: dayOf(fromDate),
         todate: dayOf(toDate),

@@ -1,4 +1,4 @@
-import { last, trailing } from './choice';
+import { lastVin, vinsWithCommas } from './choice';
 import { dayOf, stamp, threshold } from './dates';
 import { get, type ReportDefinition } from './definition';
 
@@ -84,13 +84,13 @@ export const WORKFORCE: readonly ReportDefinition[] = [
     key: 'employeeMonthlyDiscount',
     ask: ({ vin, fromDate, toDate, view }, { company, user, entryPoint }) =>
       get('/report/empDiscountReport', {
-        vin: last(vin),
+        vin: lastVin(vin),
         fromDate: dayOf(fromDate),
         toDate: dayOf(toDate),
         userID: user,
         branchID: company,
         companyID: company,
-        multivins: trailing(vin),
+        multivins: vinsWithCommas(vin),
         entryPoint,
         isMerge: String(view),
       }),
@@ -129,7 +129,7 @@ export const WORKFORCE: readonly ReportDefinition[] = [
     key: 'employeeIdleStatus',
     ask: ({ vin, fromDate, toDate, timeExceed, view }, { company, user, entryPoint }) =>
       get('/ReportController/IdealViolationReport/', {
-        vin: last(vin),
+        vin: lastVin(vin),
         fromdata: dayOf(fromDate),
         todate: dayOf(toDate),
         userID: user,
@@ -137,7 +137,7 @@ export const WORKFORCE: readonly ReportDefinition[] = [
         companyID: company,
         currentDate: 'No',
         idealViolation: threshold(timeExceed),
-        multivins: trailing(vin),
+        multivins: vinsWithCommas(vin),
         newreport: '',
         showAddress: 'false',
         isMerge: String(view),
@@ -198,7 +198,7 @@ export const WORKFORCE: readonly ReportDefinition[] = [
     key: 'employeeWorkOutOffZone',
     ask: ({ vin, fromDate, toDate, timeExceed, view }, { company, user, entryPoint }) =>
       get('/ReportController/StopReport/', {
-        vin: last(vin),
+        vin: lastVin(vin),
         fromDate: stamp(fromDate),
         toDate: stamp(toDate, '23:59'),
         seconds: timeExceed,
@@ -206,7 +206,7 @@ export const WORKFORCE: readonly ReportDefinition[] = [
         branchID: company,
         userID: user,
         showAddress: 'false',
-        multivins: trailing(vin),
+        multivins: vinsWithCommas(vin),
         currentDate: 'No',
         newreport: '',
         isMerge: String(view),
