@@ -19,7 +19,7 @@ const isMark = (sign: string) => /^\p{M}$/u.test(sign);
 const takesHand = (sign: string | undefined) => !!sign && (sign === STRETCH || (FORMS.get(sign)?.length ?? 0) > 1);
 
 /** Arabic letters in their joined forms, for writers that draw a text sign by sign. Everything else stays. */
-export function joined(text: string): string {
+export function joinedLetters(text: string): string {
   const signs = text.match(/ل[آأإا]|./gsu) ?? [];
   let result = '';
   let held = false; // the letter before reaches out to this one

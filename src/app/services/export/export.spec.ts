@@ -4,7 +4,7 @@ import { Workbook } from 'exceljs';
 import { settings } from '../../../environments/settings';
 import { Files } from '../platform/files';
 import { signIn } from '../testing/sign-in';
-import { joined } from './arabic';
+import { joinedLetters } from './arabic';
 import { columnWidths, wrapped } from './column-widths';
 import { excelDocument } from './excel-document';
 import { ExportExcelService } from './export-excel.service';
@@ -60,7 +60,7 @@ describe('joined Arabic letters', () => {
     ['a mark does not part letters', 'يوميًا', 'ﻳﻮﻣﻴًﺎ'],
     ['lam and alef are one', 'لا بلا', 'ﻻ ﺑﻼ'],
     ['other texts stay', 'KHB 1207 ٦', 'KHB 1207 ٦'],
-  ])('%s', (_, text, expected) => expect(joined(text)).toBe(expected));
+  ])('%s', (_, text, expected) => expect(joinedLetters(text)).toBe(expected));
 });
 
 describe('columns', () => {

@@ -1,6 +1,6 @@
 import { jsPDF } from 'jspdf';
 import { autoTable } from 'jspdf-autotable';
-import { joined } from './arabic';
+import { joinedLetters } from './arabic';
 import { columnWidths, measureBy, wrapped } from './column-widths';
 import { cellText, FONT, inOrder, order, useFont } from './pdf-text';
 import type { Table } from './table';
@@ -36,7 +36,7 @@ export function pdfDocument({ title, headers, rows, align, font, logo }: PdfCont
   pdf.setLineHeightFactor(LINE_HEIGHT);
 
   pdf.setFontSize(TITLE.size);
-  const lines = title.map(joined);
+  const lines = title.map(joinedLetters);
   const end = pdf.internal.pageSize.getWidth() - SIDE;
   const x = Math.min(TITLE.x, ...lines.map(line => end - pdf.getTextWidth(line))); // a long one begins earlier
   lines.forEach((line, i) => pdf.text(line, x, TITLE.y + i * TITLE.lineHeight, order(title[i])));

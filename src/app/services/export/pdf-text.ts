@@ -1,6 +1,6 @@
 import type { jsPDF } from 'jspdf';
 import type { UserOptions } from 'jspdf-autotable';
-import { joined } from './arabic';
+import { joinedLetters } from './arabic';
 
 export const FONT = 'Amiri-Regular';
 const FONT_FILE = 'Amiri-Regular-normal.ttf';
@@ -27,7 +27,7 @@ export const order = (text: string) => ({
   isSymmetricSwapping: true,
 });
 
-export const cellText = (cell: unknown) => joined(String(cell ?? ''));
+export const cellText = (cell: unknown) => joinedLetters(String(cell ?? ''));
 
 export const inOrder: UserOptions['didParseCell'] = ({ cell }) => {
   cell.styles.textOptions = order(cell.text.join(' '));

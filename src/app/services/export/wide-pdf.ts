@@ -1,6 +1,6 @@
 import { jsPDF } from 'jspdf';
 import { autoTable } from 'jspdf-autotable';
-import { joined } from './arabic';
+import { joinedLetters } from './arabic';
 import { cellText, FONT, inOrder, order, useFont } from './pdf-text';
 import type { Table } from './table';
 
@@ -25,7 +25,7 @@ export function widePdf({ title, date, headers, rows, font, logo }: WideContent)
   useFont(pdf, font);
   pdf.setFontSize(date ? TITLE_SIZE : TEXT_SIZE);
   if (!date) pdf.setTextColor(GREY);
-  pdf.text(joined(title), 280, 20, order(title));
+  pdf.text(joinedLetters(title), 280, 20, order(title));
   if (date) pdf.text(date, 490, 20);
   pdf.addImage(logo, 'PNG', 30, 1, 55, 25);
 
