@@ -2,7 +2,7 @@ import { jsPDF } from 'jspdf';
 import { autoTable } from 'jspdf-autotable';
 import { joinedLetters } from './arabic';
 import { columnWidths, measureBy, wrapped } from './column-widths';
-import { cellText, FONT, inOrder, order, useFont } from './pdf-text';
+import { cellText, FONT, inOrder, textDirection, useFont } from './pdf-text';
 import type { Table } from './table';
 
 export interface PdfContent extends Table {
@@ -39,7 +39,7 @@ export function pdfDocument({ title, headers, rows, align, font, logo }: PdfCont
   const lines = title.map(joinedLetters);
   const end = pdf.internal.pageSize.getWidth() - SIDE;
   const x = Math.min(TITLE.x, ...lines.map(line => end - pdf.getTextWidth(line))); // a long one begins earlier
-  lines.forEach((line, i) => pdf.text(line, x, TITLE.y + i * TITLE.lineHeight, order(title[i])));
+  lines.forEach((line, i) => pdf.text(line, x, TITLE.y + i * TITLE.lineHeight, textDirection(title[i])));
   if (logo) pdf.addImage(logo, 'PNG', LOGO.x, LOGO.y, LOGO.width, LOGO.height);
 
   pdf.setFontSize(TEXT_SIZE);

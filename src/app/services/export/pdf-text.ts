@@ -19,7 +19,7 @@ export function useFont(pdf: jsPDF, font: string) {
 const readsFromRight = (text: string) => /\p{Script=Arabic}/u.test(/\p{L}/u.exec(text)?.[0] ?? '');
 
 /** Options for a text's direction. Pass them with every text: jsPDF would use those of the text before. */
-export const order = (text: string) => ({
+export const textDirection = (text: string) => ({
   isInputVisual: false,
   isOutputVisual: true,
   isInputRtl: readsFromRight(text),
@@ -30,5 +30,5 @@ export const order = (text: string) => ({
 export const cellText = (cell: unknown) => joinedLetters(String(cell ?? ''));
 
 export const inOrder: UserOptions['didParseCell'] = ({ cell }) => {
-  cell.styles.textOptions = order(cell.text.join(' '));
+  cell.styles.textOptions = textDirection(cell.text.join(' '));
 };
