@@ -2,7 +2,7 @@ import { jsPDF } from 'jspdf';
 import { autoTable } from 'jspdf-autotable';
 import { joinedLetters } from './arabic';
 import { columnWidths, measureBy, wrapped } from './column-widths';
-import { cellText, FONT, inOrder, textDirection, useFont } from './pdf-text';
+import { cellText, directCell, FONT, textDirection, useFont } from './pdf-text';
 import type { Table } from './table';
 
 export interface PdfContent extends Table {
@@ -66,7 +66,7 @@ export function pdfDocument({ title, headers, rows, align, font, logo }: PdfCont
     },
     headStyles: { cellPadding: HEAD_MARGINS, fillColor: INK, textColor: '#ffffff' },
     bodyStyles: { cellPadding: MARGINS },
-    didParseCell: inOrder,
+    didParseCell: directCell,
   });
   return pdf;
 }

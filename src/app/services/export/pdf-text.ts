@@ -29,6 +29,6 @@ export const textDirection = (text: string) => ({
 
 export const cellText = (cell: unknown) => joinedLetters(String(cell ?? ''));
 
-export const inOrder: UserOptions['didParseCell'] = ({ cell }) => {
+export const directCell: UserOptions['didParseCell'] = ({ cell }) => {
   cell.styles.textOptions = textDirection(cell.text.join(' '));
 };

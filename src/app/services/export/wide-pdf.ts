@@ -1,7 +1,7 @@
 import { jsPDF } from 'jspdf';
 import { autoTable } from 'jspdf-autotable';
 import { joinedLetters } from './arabic';
-import { cellText, FONT, inOrder, textDirection, useFont } from './pdf-text';
+import { cellText, directCell, FONT, textDirection, useFont } from './pdf-text';
 import type { Table } from './table';
 
 export interface WideContent extends Table {
@@ -36,7 +36,7 @@ export function widePdf({ title, date, headers, rows, font, logo }: WideContent)
     head: [headers.map(cellText)],
     body: rows.map(cells => headers.map((_, column) => cellText(cells[column]))),
     styles: { font: FONT, fontStyle: 'normal' },
-    didParseCell: inOrder,
+    didParseCell: directCell,
   });
   return pdf;
 }
