@@ -147,7 +147,7 @@ const COLUMNS: Readonly<Record<EmployeeField, string>> = {
 };
 
 /** The chosen values in the order of the list, and then those that are not in the list. */
-export const inOrder = (chosen: readonly string[], list: readonly string[] = []) => [
+export const inListOrder = (chosen: readonly string[], list: readonly string[] = []) => [
   ...list.filter(each => chosen.includes(each)),
   ...chosen.filter(each => !list.includes(each)),
 ];
@@ -160,8 +160,8 @@ export function employeeRecord(
   { company, user, admin, entry = '' }: Sender,
 ) {
   const { managers = [], managersOf } = lists;
-  const zones = inOrder(entered.zones, lists.zones);
-  const shifts = inOrder(
+  const zones = inListOrder(entered.zones, lists.zones);
+  const shifts = inListOrder(
     entered.shifts,
     lists.shifts?.map(({ shiftId }) => String(shiftId)),
   ).reverse();
@@ -186,11 +186,11 @@ export function employeeRecord(
     type: 'Employee',
     oldValue: JSON.stringify(userAdminControlEditDelete(columns, before, managersOf)),
     model: entered.type,
-    fleetUser: [...inOrder(entered.supervisors, managers).reverse(), user].join(','),
+    fleetUser: [...inListOrder(entered.supervisors, managers).reverse(), user].join(','),
     freeForm: zones as readonly string[] | typeof UNSET,
     isFreeformArray: true,
     shift: closed(shifts),
-    restdayDT: closed(inOrder(entered.restDays, REST_DAYS)),
+    restdayDT: closed(inListOrder(entered.restDays, REST_DAYS)),
     workingDaysPerMon: entered.workingDays,
     avgSalaryPerHr: entered.salary,
     // only administrators see this switch: others send the stored value

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import type { Entry } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
 import { ZoneTree } from '../../components/zones/zone-tree';
-import { inOrder } from '../../domain/employees';
+import { inListOrder } from '../../domain/employees';
 import { Texts } from '../../services/texts';
 import type { TreeNode } from '../../shared-mod/check-tree/tree';
 import type { workZones } from './work-zones';
@@ -49,7 +49,7 @@ export class WorkZonesField {
 
   protected tick(ticked: ReadonlySet<string>) {
     this.at().set(
-      inOrder(
+      inListOrder(
         [...ticked],
         this.zones()().value?.map(({ value }) => value),
       ),
