@@ -1,6 +1,6 @@
+import { readDayPart, WHOLE_DAY } from '../../domain/alert-rules/day-part';
 import { alertType, firstLimits } from '../../domain/alert-rules/types';
 import { type Limits, NO_LIMITS, numeral } from '../../domain/alert-rules/limits';
-import { readWindow, WHOLE_DAY } from '../../domain/alert-rules/window';
 import { type Contacts, NO_CONTACTS } from '../../domain/contacts';
 import { commaList, textOf } from '../../domain/text';
 import { daysOf, WEEK_DAYS, type WeekDay } from '../../domain/week-days';
@@ -47,7 +47,7 @@ export const manyRules = (type: string, vins: readonly string[]): RuleEntries =>
 });
 
 export function readRow(row: AlertConfigRow): RuleEntries {
-  const { from, to } = readWindow(row.Time);
+  const { from, to } = readDayPart(row.Time);
   const numbers = commaList(row['Mobile Number']);
   const addresses = commaList(row['Email Address']);
   const interval = numeral(row['Interval (Minutes)']);

@@ -1,6 +1,6 @@
+import { isWholeDay, mergedDayPart } from '../../domain/alert-rules/day-part';
 import { intervalOf, isType, isUntouched, rangeOf } from '../../domain/alert-rules/types';
 import { NO_LIMITS } from '../../domain/alert-rules/limits';
-import { isWholeDay, mergedWindow } from '../../domain/alert-rules/window';
 import { isTooLong, partsOf } from '../../domain/contacts';
 import { commaList, textOf } from '../../domain/text';
 import { daysOf, dayText } from '../../domain/week-days';
@@ -64,7 +64,7 @@ function request(
     days: dayText(days.length ? days : daysOf(row.Day)),
     validity: validity || row.Validity,
     status: status ? '1' : '0',
-    time: mergedWindow(window, textOf(row.Time)),
+    time: mergedDayPart(window, textOf(row.Time)),
     ...numbersOf(contacts.numbers),
     ...addressesOf(contacts.addresses),
     interval: intervalOf(type, entries, textOf(row['Interval (Minutes)'])),

@@ -1,5 +1,5 @@
+import { type DayPart, dayPartText, readDayPart } from '../../domain/alert-rules/day-part';
 import { intervalOf, isOfTank, isType, isUntouched, rangeOf } from '../../domain/alert-rules/types';
-import { readWindow, type Window, windowText } from '../../domain/alert-rules/window';
 import { partsOf } from '../../domain/contacts';
 import { isSame } from '../../domain/same';
 import { dayText } from '../../domain/week-days';
@@ -33,8 +33,8 @@ export function addressesOf(text: string) {
 }
 
 /** If the user has not changed the listed hours, they are sent back exactly as they were listed. */
-const timeOf = (entered: Window, row?: AlertConfigRow) =>
-  row?.Time && isSame(entered, readWindow(row.Time)) ? row.Time : windowText(entered);
+const timeOf = (entered: DayPart, row?: AlertConfigRow) =>
+  row?.Time && isSame(entered, readDayPart(row.Time)) ? row.Time : dayPartText(entered);
 
 /**
  * The request for a new rule, or for the listed one with its changes. `capacity` is the size of the vehicles' tanks.

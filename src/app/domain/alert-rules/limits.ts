@@ -1,6 +1,6 @@
 import { STATUSES_OF_A_RULE } from '../../interfaces/alert-rules';
 import { textOf } from '../text';
-import { mergedWindow, readWindow, WHOLE_DAY, windowText } from './window';
+import { dayPartText, mergedDayPart, readDayPart, WHOLE_DAY } from './day-part';
 
 /**
  * What a type of alert can ask for, as the form's fields hold it. Numbers are texts; an empty text means that the field
@@ -88,8 +88,8 @@ export const MEASURES = {
   workingHours: {
     asks: ['from', 'to', 'interval'],
     needs: ['interval'],
-    range: (entered, listed) => (listed === undefined ? windowText(entered) : mergedWindow(entered, listed)),
-    read: readWindow,
+    range: (entered, listed) => (listed === undefined ? dayPartText(entered) : mergedDayPart(entered, listed)),
+    read: readDayPart,
   },
   driving: {
     asks: ['hours', 'minutes'],

@@ -1,6 +1,6 @@
+import { dayPartText, mergedDayPart, readDayPart } from './day-part';
 import { ALERT_TYPES, firstLimits, intervalOf, isUntouched, rangeOf, typeIcon, wrongLimits } from './types';
 import { type Limits, NO_LIMITS } from './limits';
-import { mergedWindow, readWindow, windowText } from './window';
 
 const read = (type: string, range: string): Limits => ({ ...NO_LIMITS, ...ALERT_TYPES[type].read?.(range) });
 
@@ -62,12 +62,12 @@ test('the interval has a unit, and is always a minute for alerts that have no du
 
 test('if only one end of the hours was changed, the other one stays', () => {
   const entered = (from: string, to: string) => ({ from, to });
-  expect(windowText(entered('08:00', '23:59'))).toBe('08:00_23:59');
-  expect(windowText(entered('', ''))).toBe('0:00_23:59');
-  expect(readWindow('')).toEqual(entered('00:00', '23:59'));
-  expect(mergedWindow(entered('06:00', '23:59'), '0:00_23:59')).toBe('06:00_23:59');
-  expect(mergedWindow(entered('00:00', '23:59'), '')).toBe('0:00_23:59');
-  expect(mergedWindow(entered('00:00', '17:00'), '08:00_18:00')).toBe('08:00_17:00');
+  expect(dayPartText(entered('08:00', '23:59'))).toBe('08:00_23:59');
+  expect(dayPartText(entered('', ''))).toBe('0:00_23:59');
+  expect(readDayPart('')).toEqual(entered('00:00', '23:59'));
+  expect(mergedDayPart(entered('06:00', '23:59'), '0:00_23:59')).toBe('06:00_23:59');
+  expect(mergedDayPart(entered('00:00', '23:59'), '')).toBe('0:00_23:59');
+  expect(mergedDayPart(entered('00:00', '17:00'), '08:00_18:00')).toBe('08:00_17:00');
 });
 
 test('a rule without a type, or of an unknown one, has the bell as its icon', () => {
