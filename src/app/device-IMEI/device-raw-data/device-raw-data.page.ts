@@ -19,7 +19,14 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { within } from '../../services/within';
 import { VirtualList } from '../../shared-mod/virtual-list';
-import { type Day, DAYS, type Frame, rawDataRequest, type Window, windowOf } from './raw-data';
+import {
+  type Frame,
+  RAW_DATA_DAYS,
+  type RawDataDay,
+  rawDataRequest,
+  type RawDataTimes,
+  rawDataTimes,
+} from './raw-data';
 import { RawDataApi } from './raw-data-api';
 
 /** After this time the spinner goes away, so that the user can go on. The frames are still shown when they come. */
@@ -31,7 +38,7 @@ const ENDS = [
   { label: 'To the end', icon: 'arrow-line-down', place: 1 },
 ];
 
-interface Entries extends Window {
+interface Entries extends RawDataTimes {
   imei: string;
 }
 
@@ -64,7 +71,7 @@ export default class DeviceRawDataPage {
   private readonly list = viewChild(CdkVirtualScrollViewport);
 
   protected readonly rowHeight = this.phone ? 56 : 32;
-  protected readonly days = DAYS;
+  protected readonly days = RAW_DATA_DAYS;
   protected readonly ends = ENDS;
   /**
    * The time that "today" refers to. It is updated at midnight, when the user comes back to the page, and when a day is
@@ -75,7 +82,7 @@ export default class DeviceRawDataPage {
   protected readonly toggle = signal(true);
 
   private readonly devices = load(() => this.api.devices());
-  private readonly first: Entries = { imei: '', ...windowOf('today', this.now()) };
+  private readonly first: Entries = { imei: '', ...rawDataTimes('today', this.now()) };
   protected readonly form = recordForm<Entries>({
     record: () => this.first,
     fields: () => [
@@ -98,7 +105,7 @@ export default class DeviceRawDataPage {
     },
   });
   protected readonly day = computed(() =>
-    DAYS.find(day => windowOf(day, this.now()).date === this.form.entered().date),
+    RAW_DATA_DAYS.find(day => rawDataTimes(day, this.now()).date === this.form.entered().date),
   );
 
   /** The last request that was sent. */
@@ -119,9 +126,9 @@ export default class DeviceRawDataPage {
     });
   }
 
-  protected choose(day: Day) {
+  protected choose(day: RawDataDay) {
     this.now.set(new Date());
-    const { date, timeFrom, timeTo } = windowOf(day, this.now());
+    const { date, timeFrom, timeTo } = rawDataTimes(day, this.now());
     this.form.at('date').set(date);
     this.form.at('timeFrom').set(timeFrom);
     this.form.at('timeTo').set(timeTo);

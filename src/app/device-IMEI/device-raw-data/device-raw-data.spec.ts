@@ -5,17 +5,17 @@ import { ExportExcelService } from '../../services/export/export-excel.service';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { openPage } from '../../services/testing/kept-page';
 import DeviceRawDataPage from './device-raw-data.page';
-import { framesOf, rawDataRequest, windowOf } from './raw-data';
+import { framesOf, rawDataRequest, rawDataTimes } from './raw-data';
 
 const NOW = new Date(2024, 2, 7, 14, 5, 9);
 
 test('the period "today" ends at the present time, "yesterday" at midnight', () => {
-  expect(rawDataRequest('1', windowOf('today', NOW))).toEqual({
+  expect(rawDataRequest('1', rawDataTimes('today', NOW))).toEqual({
     imei: '1',
     fromDate: '2024-03-07 00:00:00',
     toDate: '2024-03-07 14:05:09',
   });
-  expect(rawDataRequest('1', { ...windowOf('yesterday', NOW), timeFrom: '08:30' })).toEqual({
+  expect(rawDataRequest('1', { ...rawDataTimes('yesterday', NOW), timeFrom: '08:30' })).toEqual({
     imei: '1',
     fromDate: '2024-03-06 08:30:00',
     toDate: '2024-03-06 23:59:59',

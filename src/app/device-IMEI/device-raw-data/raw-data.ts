@@ -2,11 +2,11 @@ import { isFailure } from '../../domain/reply';
 import { dayAfter, localClock, localDay, withSeconds } from '../../domain/time';
 import type { RawDataRequest, RawFrameRow } from '../../interfaces/diagnostics';
 
-export const DAYS = ['today', 'yesterday'] as const;
-export type Day = (typeof DAYS)[number];
+export const RAW_DATA_DAYS = ['today', 'yesterday'] as const;
+export type RawDataDay = (typeof RAW_DATA_DAYS)[number];
 
 /** A part of a day, in this device's time zone. */
-export interface Window {
+export interface RawDataTimes {
   /** "2026-10-20" */
   date: string;
   /** "14:05:09" */
@@ -15,12 +15,12 @@ export interface Window {
 }
 
 /** Today until now, or all of yesterday. */
-export const windowOf = (day: Day, now: Date): Window =>
+export const rawDataTimes = (day: RawDataDay, now: Date): RawDataTimes =>
   day === 'today'
     ? { date: localDay(now), timeFrom: '00:00:00', timeTo: localClock(now) }
     : { date: dayAfter(now, -1), timeFrom: '00:00:00', timeTo: '23:59:59' };
 
-export const rawDataRequest = (imei: string, { date, timeFrom, timeTo }: Window): RawDataRequest => ({
+export const rawDataRequest = (imei: string, { date, timeFrom, timeTo }: RawDataTimes): RawDataRequest => ({
   imei,
   fromDate: `${date} ${withSeconds(timeFrom)}`,
   toDate: `${date} ${withSeconds(timeTo)}`,
