@@ -2,8 +2,8 @@ import type { Position } from '../../domain/place';
 import { circleText, eastOf, type ZoneShape } from '../../domain/zones';
 import type { Texts } from '../texts';
 import { iconOf } from './google/icon';
+import { infoWindowContent, vehicleText } from './google/info-window';
 import { VehicleClusters } from './google/vehicle-clusters';
-import { vehicleText, windowText } from './google/window-text';
 import { AuthMapService, FIT_ZOOM, LAYER, MARKER_ROOM, ZONE_PIN } from './map-adapter';
 import type { ClusterMarkerData, Insets, MapAdapter, MapClick, TrackMarker } from './map-adapter';
 import { Trail } from './trail';
@@ -65,7 +65,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   addMarkerWithInfoWindow(map: Map, at: Position, content: unknown, icon: string) {
     const marker = this.remember(new google.maps.Marker({ map, position: at, icon: iconOf(icon) }));
     marker.addListener('click', () => {
-      if (typeof content === 'string') this.open(map, marker, windowText([content]));
+      if (typeof content === 'string') this.open(map, marker, infoWindowContent([content]));
       else this.listeners.forEach(tell => tell({ at, marker: content }));
     });
   }
@@ -123,7 +123,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     vehicle: ClusterMarkerData | readonly ClusterMarkerData[],
   ) {
     this.clusters ??= new VehicleClusters(map, ({ data }, marker) => {
-      this.open(map, marker, typeof data === 'object' ? vehicleText(data, this.texts) : windowText([data]));
+      this.open(map, marker, typeof data === 'object' ? vehicleText(data, this.texts) : infoWindowContent([data]));
     });
     this.clusters.replace([at].flat() as Position[], [vehicle].flat() as ClusterMarkerData[]);
   }

@@ -2,7 +2,7 @@ import type { LiveVehicleRecord } from '../../../interfaces/live';
 import type { Texts } from '../../texts';
 
 /** An info window's content, line by line, as an element: Google Maps reads a string as HTML. */
-export function windowText(lines: readonly string[], title?: string): HTMLElement {
+export function infoWindowContent(lines: readonly string[], title?: string): HTMLElement {
   const content = document.createElement('div');
   content.dir = 'auto';
   content.style.whiteSpace = 'pre-wrap';
@@ -24,5 +24,5 @@ export function vehicleText(
     `${t('Transmission Time:')}  ${timeStamp}`,
     `${t('Speed:')}${speed}`,
   ];
-  return windowText(lines, splitNameArabic(record.plateNo));
+  return infoWindowContent(lines, splitNameArabic(record.plateNo));
 }
