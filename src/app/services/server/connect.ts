@@ -1,10 +1,10 @@
 import { tellJson, type ToldPiece } from './cut-json';
 
 /** What happens to a socket. 'close' comes with whether it was closed cleanly. */
-export type Told = ['open'] | ToldPiece | ['error'] | ['close', boolean];
+export type SocketEvent = ['open'] | ToldPiece | ['error'] | ['close', boolean];
 
 /** Opens a socket, and calls `tell` with what happens to it. Long messages come in pieces. */
-export function connect(url: string, tell: (told: Told) => void): WebSocket | undefined {
+export function connect(url: string, tell: (told: SocketEvent) => void): WebSocket | undefined {
   try {
     const socket = new WebSocket(url);
     socket.onopen = () => tell(['open']);

@@ -1,5 +1,5 @@
 import type { LiveSocketReply } from '../../interfaces/live';
-import { connect, type Told } from './connect';
+import { connect, type SocketEvent } from './connect';
 import { JsonPieces } from './json-pieces';
 
 /**
@@ -19,8 +19,8 @@ export class LiveSocket {
   private readonly pieces = new JsonPieces();
 
   constructor(readonly url: string) {
-    const hear = (told: Told) => this.state !== 'closed' && this.hear(told);
-    this.worker.onmessage = ({ data }: MessageEvent<Told>) => hear(data);
+    const hear = (told: SocketEvent) => this.state !== 'closed' && this.hear(told);
+    this.worker.onmessage = ({ data }: MessageEvent<SocketEvent>) => hear(data);
     this.worker.onerror = () => {
       this.worker.terminate();
       if (this.state !== 'closed') this.socket = connect(url, hear);
@@ -39,7 +39,7 @@ export class LiveSocket {
     this.socket?.close();
   }
 
-  private hear([what, told]: Told) {
+  private hear([what, told]: SocketEvent) {
     if (what === 'open') {
       this.state = 'open';
       this.onopen?.();
