@@ -27,7 +27,7 @@ import { Segment } from '../segment/segment';
 import { Sheet } from '../sheet/sheet';
 import { GridfilterComponent } from './device-filter';
 import { GridFilterApi } from './grid-filter-api';
-import { EMPLOYEE_LISTS, type Field, matching, valuesOf, VEHICLE_LISTS } from './rules';
+import { EMPLOYEE_LISTS, type FilterField, matching, valuesOf, VEHICLE_LISTS } from './rules';
 
 const NONE: readonly string[] = [];
 
@@ -77,13 +77,13 @@ export default class GridFilterPage {
   protected readonly by = signal<'Vehicle' | 'Device'>('Vehicle');
   private readonly devices = viewChild(GridfilterComponent);
   protected readonly search = signal('');
-  protected readonly fields = signal<ReadonlyMap<Field, readonly string[]>>(new Map());
+  protected readonly fields = signal<ReadonlyMap<FilterField, readonly string[]>>(new Map());
   protected readonly chosenManagers = signal<readonly string[]>([]);
   protected readonly ticked = signal<ReadonlySet<string>>(new Set());
 
-  protected chosen = (field: Field) => this.fields().get(field) ?? NONE;
+  protected chosen = (field: FilterField) => this.fields().get(field) ?? NONE;
 
-  protected choose(field: Field, values: readonly string[]) {
+  protected choose(field: FilterField, values: readonly string[]) {
     this.fields.update(fields => new Map(fields).set(field, values));
   }
 

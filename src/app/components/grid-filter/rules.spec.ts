@@ -1,5 +1,5 @@
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { type Criteria, type Field, matching, reportedWithin, stepwise, valuesOf } from './rules';
+import { type Criteria, type FilterField, matching, reportedWithin, stepwise, valuesOf } from './rules';
 
 const vehicles = [
   { vin: '1', status: 'Running', operatorName: 'B', vehicleType: 'Heavy' },
@@ -47,7 +47,7 @@ test.each([
 });
 
 test('a step that would leave no vehicle is skipped; if others have narrowed the list before, the caller is told', () => {
-  const having = (field: Field, value: string) => ({
+  const having = (field: FilterField, value: string) => ({
     name: value,
     passes: (v: LiveVehicleRecord) => v[field] === value,
   });

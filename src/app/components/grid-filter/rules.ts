@@ -2,8 +2,8 @@ import { lookUp } from '../../domain/look-up';
 import { localDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
-export type Field = keyof LiveVehicleRecord;
-type Lists = readonly { field: Field; label: string }[];
+export type FilterField = keyof LiveVehicleRecord;
+type Lists = readonly { field: FilterField; label: string }[];
 
 /** The fields for which the filter offers a list of values. */
 export const VEHICLE_LISTS: Lists = [
@@ -21,13 +21,13 @@ type Chosen = readonly string[];
 
 export interface Criteria {
   /** The chosen values by field. A vehicle must have one of them. */
-  fields: ReadonlyMap<Field, Chosen>;
+  fields: ReadonlyMap<FilterField, Chosen>;
   managers: Chosen;
   vins: ReadonlySet<string>;
 }
 
 /** All different values of a field, in the order in which they first appear. */
-export function valuesOf(vehicles: readonly LiveVehicleRecord[], field: Field): string[] {
+export function valuesOf(vehicles: readonly LiveVehicleRecord[], field: FilterField): string[] {
   const values = new Set<unknown>();
   for (const vehicle of vehicles) values.add(vehicle[field]);
   return [...new Set([...values].filter(Boolean).map(String))];
