@@ -13,7 +13,7 @@ import {
 } from '@angular/core';
 import type { Load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
-import { ComboList, Entry, opens } from './combo-list';
+import { ComboList, ListEntry, opens } from './combo-list';
 
 export interface ComboOption<Value> {
   /** A text key, or a name. */
@@ -116,7 +116,7 @@ export class ComboBox<Value> {
 
   /** Only an open list reads this: with thousands of options, it takes a moment. */
   protected readonly entries = computed(() =>
-    this.options().map(({ label, value }) => new Entry(this.texts.t(label), value)),
+    this.options().map(({ label, value }) => new ListEntry(this.texts.t(label), value)),
   );
   /** What is chosen, as the field shows it. */
   protected readonly text = computed(() => {

@@ -26,7 +26,7 @@ import { toldCount } from '../../services/told-count';
 import { reveal, VirtualList } from '../virtual-list';
 
 /** An entry of the list. The CDK asks it for its label, to find the entry whose first letters are typed. */
-export class Entry<Value> implements ListKeyManagerOption {
+export class ListEntry<Value> implements ListKeyManagerOption {
   constructor(
     readonly label: string,
     readonly value: Value,
@@ -37,7 +37,7 @@ export class Entry<Value> implements ListKeyManagerOption {
 }
 
 /** The row that ticks all others. */
-const ALL = new Entry('', undefined as never);
+const ALL = new ListEntry('', undefined as never);
 
 /** What an empty list says. */
 const EMPTY = { loading: 'Loading', failed: 'The list did not load', ready: 'No data available' };
@@ -71,7 +71,7 @@ export const opens = (event: KeyboardEvent) =>
 export class ComboList<Value> {
   readonly id = input.required<string>();
   readonly label = input.required<string>();
-  readonly entries = input.required<readonly Entry<Value>[]>();
+  readonly entries = input.required<readonly ListEntry<Value>[]>();
   readonly chosen = model.required<readonly Value[]>();
   readonly one = input(false);
   /** Whether there is a search field, and only the rows in view are in the document. */
@@ -96,12 +96,12 @@ export class ComboList<Value> {
   protected readonly empty = computed(() => EMPTY[this.entries().length ? 'ready' : this.state()]);
 
   private readonly values = computed(() => new Set(this.chosen()));
-  protected readonly isChosen = ({ value }: Entry<Value>) => this.values().has(value);
+  protected readonly isChosen = ({ value }: ListEntry<Value>) => this.values().has(value);
   protected readonly some = computed(() => this.found().some(this.isChosen));
   protected readonly every = computed(() => this.found().every(this.isChosen));
 
   protected readonly all = ALL;
-  protected readonly rows = computed((): readonly Entry<Value>[] =>
+  protected readonly rows = computed((): readonly ListEntry<Value>[] =>
     this.one() || !this.found().length ? this.found() : [ALL, ...this.found()],
   );
   private readonly keys = new ListKeyManager(this.rows, inject(Injector)).withPageUpDown();
@@ -186,7 +186,7 @@ export class ComboList<Value> {
     else if (this.isChosen(entry)) this.chosen.update(chosen => chosen.filter(value => value !== entry.value));
     else this.chosen.update(chosen => [...chosen, entry.value]);
   }
-  private chooseOne(entry: Entry<Value>) {
+  private chooseOne(entry: ListEntry<Value>) {
     if (!this.isChosen(entry)) this.chosen.set([entry.value]);
     this.closed.emit();
   }
