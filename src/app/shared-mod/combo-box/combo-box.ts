@@ -13,7 +13,7 @@ import {
 } from '@angular/core';
 import type { Load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
-import { ComboList, ListEntry, opens } from './combo-list';
+import { ComboList, ListEntry, opensList } from './combo-list';
 
 export interface ComboOption<Value> {
   /** A text key, or a name. */
@@ -142,7 +142,7 @@ export class ComboBox<Value> {
   }
   protected key(event: KeyboardEvent) {
     if (this.isOpen()) return this.list()?.key(event);
-    if (!opens(event)) return;
+    if (!opensList(event)) return;
     event.preventDefault();
     this.open(event);
   }

@@ -46,7 +46,7 @@ const isLetter = ({ key, ctrlKey, altKey, metaKey }: KeyboardEvent) =>
   key.length === 1 && key !== ' ' && !ctrlKey && !altKey && !metaKey;
 
 /** Whether this key opens the list. */
-export const opens = (event: KeyboardEvent) =>
+export const opensList = (event: KeyboardEvent) =>
   ['Enter', ' ', 'ArrowDown', 'ArrowUp'].includes(event.key) || isLetter(event);
 
 /**
