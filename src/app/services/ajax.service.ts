@@ -7,7 +7,7 @@ import type { Empty, RestFailure } from '../interfaces/rest';
 import type { VehicleGroupRow } from '../interfaces/vehicle';
 import { answerOf } from './answer-of';
 import { CommonService } from './common.service';
-import { type HeaderKind, type Limit, type Method, type RestResult, Rest } from './server/rest';
+import { type HeaderKind, type Method, type RestResult, Rest, type TimeLimit } from './server/rest';
 import { Session } from './session';
 import { SessionExpiry } from './sessions/session-expiry';
 import { SessionRenewal } from './sessions/session-renewal';
@@ -38,22 +38,22 @@ export class AjaxService {
   private readonly renewal = inject(SessionRenewal);
   private readonly expiry = inject(SessionExpiry);
 
-  ajaxGet = <T>(url: string, limit?: Limit) =>
+  ajaxGet = <T>(url: string, limit?: TimeLimit) =>
     this.answer<T | ''>('', 'GET', url, 'httpOptionsWithJson', undefined, limit);
   ajaxGetJson = <T>(url: string) => this.answer<T | Empty>({}, 'GET', url, 'httpOnlyAuthentication');
   ajaxGetPerference = <T>(url: string) => this.answer<T | ''>('', 'GET', url, 'httpOnlyAuthentication');
-  ajaxGetObject = (url: string, limit?: Limit) =>
+  ajaxGetObject = (url: string, limit?: TimeLimit) =>
     this.answer<string | Empty>({}, 'GET', url, 'httpNormalString', undefined, limit);
-  ajaxGetWithString = (url: string, limit?: Limit) =>
+  ajaxGetWithString = (url: string, limit?: TimeLimit) =>
     this.answer<string>('', 'GET', url, 'httpOptionsWithString', undefined, limit);
   ajaxGetWithBody = (url: string) => this.answer<string | Empty>({}, 'GET', url, 'httpOptionsWithString');
   /** Not in use yet: part of the agreed interface. */
   ajaxGetWithBodyWithoutString = <T>(url: string) => this.answer<T | Empty>({}, 'GET', url, 'httpOptionsWithJson');
-  ajaxPostWithBody = <T>(url: string, data: unknown, limit?: Limit) =>
+  ajaxPostWithBody = <T>(url: string, data: unknown, limit?: TimeLimit) =>
     this.answer<T | ''>('', 'POST', url, 'httpOptionsWithJson', data, limit);
-  ajaxPostWithString = (url: string, data: unknown, limit?: Limit) =>
+  ajaxPostWithString = (url: string, data: unknown, limit?: TimeLimit) =>
     this.answer<string | Empty>({}, 'POST', url, 'httpOptionsWithString', data, limit);
-  ajaxPutMethod = (url: string, data: unknown, limit?: Limit) =>
+  ajaxPutMethod = (url: string, data: unknown, limit?: TimeLimit) =>
     this.answer<string>('', 'PUT', url, 'httpOptionsWithString', data, limit);
   /** Not in use yet: part of the agreed interface. */
   ajaxPutAsText = this.ajaxPutMethod;
@@ -65,7 +65,7 @@ export class AjaxService {
 
   // These emit a `RestFailure` as their value, also if the server answers JSON calls with plain text.
   ajaxGetWithErr = <T>(url: string) => this.answerOrFailure<T | ''>('', 'GET', url, 'httpOnlyAuthentication');
-  ajaxPostMethod = <T>(url: string, data: unknown, limit?: Limit) =>
+  ajaxPostMethod = <T>(url: string, data: unknown, limit?: TimeLimit) =>
     this.answerOrFailure<T | Empty>({}, 'POST', url, 'httpOnlyAuthentication', data, limit);
   ajaxDeleteWithBody = <T>(url: string, data: unknown) =>
     this.answerOrFailure<T | ''>('', 'DELETE', url, 'deleteWithBody', data);
@@ -135,7 +135,14 @@ export class AjaxService {
   /** Not in use yet: part of the agreed interface. */
   callLoginServices = () => void this.renewal.renew();
 
-  private answer<T>(empty: '' | Empty, method: Method, url: string, kind: HeaderKind, data?: unknown, limit?: Limit) {
+  private answer<T>(
+    empty: '' | Empty,
+    method: Method,
+    url: string,
+    kind: HeaderKind,
+    data?: unknown,
+    limit?: TimeLimit,
+  ) {
     return this.outcome(method, url, kind, data, limit).pipe(
       map((outcome): T | None => {
         if (outcome.ok) return (outcome.body || empty) as T;
@@ -153,7 +160,7 @@ export class AjaxService {
     url: string,
     kind: HeaderKind,
     data?: unknown,
-    limit?: Limit,
+    limit?: TimeLimit,
   ) {
     return this.outcome(method, url, kind, data, limit).pipe(
       map((outcome): T | RestFailure => (outcome.ok ? ((outcome.body || empty) as T) : outcome.failure)),
@@ -178,7 +185,13 @@ export class AjaxService {
   }
 
   /** If the session has expired, emits the failure only once that is dealt with: a second try then has a new token. */
-  private outcome(method: Method, url: string, kind: HeaderKind, data: unknown, limit?: Limit): Observable<RestResult> {
+  private outcome(
+    method: Method,
+    url: string,
+    kind: HeaderKind,
+    data: unknown,
+    limit?: TimeLimit,
+  ): Observable<RestResult> {
     const number = this.session.number();
     return this.rest.send(method, url, kind, data, limit).pipe(
       filter(() => number === this.session.number()),

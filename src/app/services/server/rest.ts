@@ -24,7 +24,7 @@ export type HeaderKind = keyof typeof KINDS;
 
 /** How long an answer is waited for. Reports, files and devices are slow. */
 const LIMITS_MS = { notice: 3_000, screen: 60_000, slow: 200_000 };
-export type Limit = keyof typeof LIMITS_MS;
+export type TimeLimit = keyof typeof LIMITS_MS;
 
 /** Some calls save something with a GET. */
 const SAVES = /\/SaveRecurrence\//;
@@ -60,7 +60,13 @@ export class Rest {
   }
 
   /** Sends once for each subscription, with the token held at this call. */
-  send(method: Method, url: string, kind: HeaderKind, body?: unknown, limit: Limit = 'screen'): Observable<RestResult> {
+  send(
+    method: Method,
+    url: string,
+    kind: HeaderKind,
+    body?: unknown,
+    limit: TimeLimit = 'screen',
+  ): Observable<RestResult> {
     if (this.over) return NEVER;
     const token = storageVariable.authentication;
     const saves = method !== 'GET' || SAVES.test(url);
