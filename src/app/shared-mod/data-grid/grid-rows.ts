@@ -3,7 +3,7 @@ import { task } from '../../services/tasks';
 import { Texts } from '../../services/texts';
 import { type Cell, cellOf, type GridColumn } from './columns';
 import { type Filter, fits } from './filter';
-import { GridOrder, type Sort } from './order';
+import { type ColumnSort, GridOrder } from './order';
 
 /** Longer lists are read so many rows a task before they are filtered or sorted, so that the page does not freeze. */
 const MANY = 2000;
@@ -28,7 +28,7 @@ export class GridRows<Row extends object> {
 
   readonly filters = signal<ReadonlyMap<string, Filter>>(new Map());
   /** The column that was chosen last. Rows that are equal in it stay in the order of the one before. */
-  readonly sorts = signal<readonly Sort[]>([]);
+  readonly sorts = signal<readonly ColumnSort[]>([]);
 
   /** What has been read of each column. */
   private readonly known = computed(() => {
@@ -50,7 +50,7 @@ export class GridRows<Row extends object> {
   /** The rows that the filters leave, in order. */
   readonly left = computed(() => {
     const group = this.given.groupBy();
-    const by: readonly Sort[] = [...(group ? [{ field: group, order: 1 } as const] : []), ...this.sorts()];
+    const by: readonly ColumnSort[] = [...(group ? [{ field: group, order: 1 } as const] : []), ...this.sorts()];
     const known = by.filter(({ field }) => this.known().has(field));
     return this.order.sorted(this.filtered(), known, this.cell);
   });

@@ -1,7 +1,7 @@
 import type { Cell } from './columns';
 
 /** A column to sort by: 1 begins with the smallest, -1 with the largest. */
-export interface Sort {
+export interface ColumnSort {
   field: string;
   order: 1 | -1;
 }
@@ -48,7 +48,11 @@ export class GridOrder {
   }
 
   /** The rows in order of the first column, and those with equal cells in order of the next one. Empty cells are first. */
-  sorted<Row>(rows: readonly Row[], by: readonly Sort[], read: (row: Row, field: string) => Cell): readonly Row[] {
+  sorted<Row>(
+    rows: readonly Row[],
+    by: readonly ColumnSort[],
+    read: (row: Row, field: string) => Cell,
+  ): readonly Row[] {
     return by.reduceRight((sorted, { field, order }) => {
       const cells = sorted.map(row => read(row, field));
       if (!cells.every(cell => this.places.get(field)?.has(cell))) for (const _ of this.prepare(field, new Set(cells))); // whatever the caller has not prepared yet
