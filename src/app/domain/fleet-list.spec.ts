@@ -1,5 +1,5 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
-import { cut, searchPlates, type Sort, sortVehicles } from './fleet-list';
+import { cut, type FleetSort, searchPlates, sortVehicles } from './fleet-list';
 
 const named = (...plates: (string | undefined)[]) => plates.map(plateNo => ({ plateNo }) as LiveVehicleRecord);
 
@@ -19,7 +19,7 @@ test('without a search every vehicle stays, also one without a plate', () => {
   expect(searchPlates(vehicles, '')).toBe(vehicles);
 });
 
-test.each<[Sort, keyof LiveVehicleRecord, unknown[], unknown[]]>([
+test.each<[FleetSort, keyof LiveVehicleRecord, unknown[], unknown[]]>([
   ['battery', 'powerSupplyVoltage', ['ON', undefined, 'OFF', 'low', null], [undefined, null, 'OFF', 'low', 'ON']],
   ['gsm', 'gsmSignalStrength', ['21', 3, undefined, 0], [0, 3, '21', undefined]],
   ['gps', 'gps', [12, '', '9'], ['9', 12, '']],

@@ -35,7 +35,7 @@ export const SORTS = {
   watchMode: 'In watch mode first',
   noWatchMode: 'In watch mode last',
 } as const;
-export type Sort = keyof typeof SORTS;
+export type FleetSort = keyof typeof SORTS;
 
 const time = (text: unknown) => Date.parse(String(text ?? '').replace(' ', 'T'));
 const isOn = (value: unknown) => ['ON', '1'].includes(String(value));
@@ -49,7 +49,7 @@ function supplyRank(supply: unknown) {
 }
 
 /** The values by which a list is ordered. Vehicles that need attention come first. */
-const RANKS: Record<Sort, (vehicle: LiveVehicleRecord) => number> = {
+const RANKS: Record<FleetSort, (vehicle: LiveVehicleRecord) => number> = {
   battery: ({ powerSupplyVoltage }) => supplyRank(powerSupplyVoltage),
   gsm: ({ gsmSignalStrength }) => number(gsmSignalStrength),
   gps: ({ gps }) => number(gps),
@@ -60,7 +60,7 @@ const RANKS: Record<Sort, (vehicle: LiveVehicleRecord) => number> = {
 };
 
 /** Vehicles with equal values keep their order. Those without a value come last. */
-export function sortVehicles(vehicles: Vehicles, by: Sort): Vehicles {
+export function sortVehicles(vehicles: Vehicles, by: FleetSort): Vehicles {
   const ranked = vehicles.map(vehicle => {
     const rank = RANKS[by](vehicle);
     return { vehicle, rank: Number.isNaN(rank) ? Number.MAX_VALUE : rank };

@@ -10,7 +10,7 @@ import { ToolButton } from '../components/icon/tool-button';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { StatusBar, type StatusCountEntry } from '../components/status-bar/status-bar';
 import { ListTools } from '../components/vehicle-list/list-tools';
-import type { Sort } from '../domain/fleet-list';
+import type { FleetSort } from '../domain/fleet-list';
 import { isWorkforce } from '../domain/product-mode';
 import { addressParam } from '../services/address-param';
 import { CommonService } from '../services/common.service';
@@ -60,7 +60,7 @@ export default class GridviewTabPage {
   private entered = '';
 
   protected readonly search = linkedSignal({ source: this.selection.look, computation: () => '' });
-  protected readonly sort = signal<Sort | undefined>(undefined);
+  protected readonly sort = signal<FleetSort | undefined>(undefined);
   protected readonly temperature = signal(false);
 
   constructor() {

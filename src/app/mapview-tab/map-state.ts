@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { app } from '../../environments/environment';
 import { foundVehicles } from '../components/vehicle-list/found-vehicles';
-import type { Sort } from '../domain/fleet-list';
+import type { FleetSort } from '../domain/fleet-list';
 import { isWorkforce } from '../domain/product-mode';
 import { isSame } from '../domain/same';
 import type { LiveVehicleRecord } from '../interfaces/live';
@@ -32,7 +32,7 @@ export class MapState {
 
   /** What the user searches for: a part of a plate. */
   readonly search = linkedSignal({ source: this.selection.look, computation: () => '' });
-  readonly sort = signal<Sort | undefined>(undefined);
+  readonly sort = signal<FleetSort | undefined>(undefined);
   /** The ids of the ticked vehicles. The map shows only these, unless the filter hides all of them. */
   readonly picked = signal(NONE);
 

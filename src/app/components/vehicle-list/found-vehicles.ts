@@ -1,5 +1,5 @@
 import { computed, inject, type Signal, signal, untracked } from '@angular/core';
-import { cut, searchPlates, type Sort, sortVehicles } from '../../domain/fleet-list';
+import { cut, type FleetSort, searchPlates, sortVehicles } from '../../domain/fleet-list';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetSelection } from '../../services/fleet-selection';
 
@@ -7,7 +7,7 @@ interface Wanted {
   /** A status, or `ALL` or `HANDED` of `services/fleet-selection.ts`. */
   status: Signal<string>;
   search: Signal<string>;
-  sort: Signal<Sort | undefined>;
+  sort: Signal<FleetSort | undefined>;
 }
 
 /** The number of vehicles that are shown at first. More are added while the user scrolls. */

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input, model, output } from '@angular/core';
-import type { Sort } from '../../domain/fleet-list';
+import type { FleetSort } from '../../domain/fleet-list';
 import { FleetSelection } from '../../services/fleet-selection';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
@@ -22,7 +22,7 @@ export class ListTools {
   readonly search = model('');
   /** How many vehicles it has found. */
   readonly found = input<number>();
-  readonly sort = model<Sort>();
+  readonly sort = model<FleetSort>();
   /** The user has pressed Enter in the search field. */
   readonly enter = output();
   /** The user wants to open the filter dialog. */

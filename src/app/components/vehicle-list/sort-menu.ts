@@ -1,6 +1,6 @@
 import { CdkMenu, CdkMenuItemRadio, CdkMenuTrigger } from '@angular/cdk/menu';
 import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
-import { type Sort, SORTS } from '../../domain/fleet-list';
+import { type FleetSort, SORTS } from '../../domain/fleet-list';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
 import { Cover } from '../cover/cover';
@@ -42,7 +42,7 @@ import { ToolButton } from '../icon/tool-button';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GridSortComponent {
-  readonly sort = model<Sort>();
+  readonly sort = model<FleetSort>();
   /** Shows only the icon. */
   readonly short = input(inject(AppPlatform).phone);
   private readonly texts = inject(Texts);
@@ -52,5 +52,5 @@ export class GridSortComponent {
     const sort = this.sort();
     return sort ? `${t('Sort')}: ${t(SORTS[sort])}` : null;
   });
-  protected readonly orders = Object.entries(SORTS).map(([sort, word]) => ({ sort: sort as Sort, word }));
+  protected readonly orders = Object.entries(SORTS).map(([sort, word]) => ({ sort: sort as FleetSort, word }));
 }

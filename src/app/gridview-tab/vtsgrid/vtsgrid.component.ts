@@ -16,7 +16,7 @@ import { Late } from '../../components/answer/late';
 import { foundVehicles } from '../../components/vehicle-list/found-vehicles';
 import { NoneFound } from '../../components/vehicle-list/none-found';
 import { VehicleList } from '../../components/vehicle-list/vehicle-list';
-import { type Sort } from '../../domain/fleet-list';
+import { type FleetSort } from '../../domain/fleet-list';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
@@ -48,7 +48,7 @@ export class VtsgridComponent {
   /** The status to show; `ALL` and `HANDED` of `services/fleet-selection.ts` are possible, too. */
   readonly filterValue = input.required<string>();
   readonly searchTerm = input('');
-  readonly sort = model<Sort>();
+  readonly sort = model<FleetSort>();
   readonly temperatureView = input(false);
   /** See `NoneFound`. */
   readonly searchAll = output<string>();
