@@ -1,5 +1,12 @@
 import type { StockSheetRow, StockUploadVerdict } from '../../interfaces/dealer-stock';
-import { bareCell, firstCell, type Flaw, flawOf, type Sheet, type SheetCell } from '../../services/export/read-sheet';
+import {
+  bareCell,
+  firstCell,
+  type Flaw,
+  flawOf,
+  type SheetCell,
+  type WorkbookSheet,
+} from '../../services/export/read-sheet';
 
 export const REQUIRED = ['IMEI_NO', 'SIM_NO', 'PROVIDER', 'MANUFACTURE'] as const;
 const TEXTS = [...REQUIRED, 'SIM_NO2', 'PROVIDER2', 'DEALER_ID'];
@@ -14,7 +21,7 @@ const TOO_LONG = 1e15;
  * What keeps a sheet from being sent: something that every device needs is missing, or Excel has made something else of a
  * number. One such device is enough.
  */
-export function stockFlaw(sheet: Sheet): Flaw | undefined {
+export function stockFlaw(sheet: WorkbookSheet): Flaw | undefined {
   const flaw = flawOf(sheet, REQUIRED);
   if (flaw) return flaw;
   const isCut = (cell: SheetCell) => typeof cell === 'number' && cell >= TOO_LONG;
@@ -26,7 +33,7 @@ export function stockFlaw(sheet: Sheet): Flaw | undefined {
 }
 
 /** The rows of a sheet as they are sent. */
-export function stockRows({ rows }: Sheet): StockSheetRow[] {
+export function stockRows({ rows }: WorkbookSheet): StockSheetRow[] {
   return rows.map(row => {
     const sent = Object.fromEntries(Object.entries(row).map(([column, cell]) => [column, bareCell(cell)]));
     for (const column of TEXTS) sent[column] = String(sent[column] ?? NONE);

@@ -4,7 +4,7 @@ import { exportWorker } from './write';
 
 export type { SheetCell, SheetRow } from './sheet-rows';
 
-export interface Sheet {
+export interface WorkbookSheet {
   name: string;
   rows: readonly SheetRow[];
   /** Why there are no rows, if the file has no such sheet. */
@@ -34,17 +34,17 @@ export function firstCell(rows: readonly SheetRow[], flawed: (row: SheetRow) => 
 }
 
 /** Why there are no rows, or the first cell that is empty in a column that must not be. */
-export function flawOf({ name, rows, missing }: Sheet, required: readonly string[]): Flaw | undefined {
+export function flawOf({ name, rows, missing }: WorkbookSheet, required: readonly string[]): Flaw | undefined {
   if (missing === 'sheet') return { what: 'Missing sheet:', where: name };
   const where = firstCell(rows, row => required.find(column => row[column] === undefined));
   return where ? { where } : undefined;
 }
 
 /** Reads a sheet of a spreadsheet in a worker: its filled rows, each a record by the names in the first one. */
-export function readSheet(file: Blob, name: string): Promise<Sheet> {
+export function readSheet(file: Blob, name: string): Promise<WorkbookSheet> {
   const worker = exportWorker();
   const rows: SheetRow[] = [];
-  return new Promise<Sheet>((resolve, reject) => {
+  return new Promise<WorkbookSheet>((resolve, reject) => {
     worker.onerror = reject;
     worker.onmessage = ({ data }: MessageEvent<ReadResult>) => {
       if ('rows' in data) rows.push(...data.rows);
