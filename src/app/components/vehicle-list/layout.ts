@@ -42,7 +42,7 @@ export function shift(before: Laid, after: Laid, y: number): number {
 }
 
 /** A card that is drawn. */
-export interface Row {
+export interface DrawnCard {
   vehicle: LiveVehicleRecord;
   place: number;
   top: number;
@@ -54,7 +54,7 @@ export interface Row {
  * Gives the cards of vehicles that are still in view the same elements as before, and reuses the free ones for the
  * others.
  */
-export function reuse(rows: Row[], before: readonly Row[]): Row[] {
+export function reuse(rows: DrawnCard[], before: readonly DrawnCard[]): DrawnCard[] {
   const had = new Map(before.map(({ vehicle, slot }) => [vehicle.vin, slot]));
   for (const row of rows) {
     row.slot = had.get(row.vehicle.vin) ?? -1;

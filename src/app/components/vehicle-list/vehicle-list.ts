@@ -21,7 +21,7 @@ import { TextPipe } from '../../services/texts';
 import { inTurn } from '../../shared-mod/in-turn';
 import { entryAt } from '../../shared-mod/list-keys';
 import { GridviewCardComponent } from '../vehicle-card/vehicle-card';
-import { cardAt, cardTops, reuse, type Row, shift } from './layout';
+import { cardAt, cardTops, type DrawnCard, reuse, shift } from './layout';
 
 /** Cards are drawn when they are so many pixels away from the visible part. */
 const AHEAD = 400;
@@ -98,7 +98,7 @@ export class VehicleList {
     { equal: (a, b) => a[0] === b[0] && a[1] === b[1] },
   );
   private readonly turn = inTurn();
-  protected readonly rows = linkedSignal<Row[], Row[]>({
+  protected readonly rows = linkedSignal<DrawnCard[], DrawnCard[]>({
     source: () => {
       if (!this.turn()) return []; // the page is drawn first, and the list after it
       const [first, last] = this.seen();
