@@ -3,7 +3,7 @@ import { Files } from '../platform/files';
 import { Session } from '../session';
 import { Texts } from '../texts';
 import { once } from './once';
-import { chosenRows, type Row } from './table';
+import { chosenRows, type TableRow } from './table';
 import { write } from './write';
 
 interface ExcelData {
@@ -15,9 +15,9 @@ interface ExcelData {
   asWritten?: boolean;
   /** Which columns hold amounts, such as kilometres and prices. Numbers like an IMEI are none. */
   amounts?: readonly boolean[];
-  data: readonly Row[];
+  data: readonly TableRow[];
   /** What the user's filter left. */
-  data1?: readonly Row[] | null;
+  data1?: readonly TableRow[] | null;
 }
 
 const TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';

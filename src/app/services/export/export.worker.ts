@@ -1,7 +1,7 @@
 import type { ExcelContent } from './excel-document';
 import type { PdfContent } from './pdf-document';
 import type { Missing, SheetRow } from './sheet-rows';
-import { exportTable, type Row, type Source, type Table } from './table';
+import { exportTable, type Source, type Table, type TableRow } from './table';
 import type { WideContent } from './wide-pdf';
 
 /** What surrounds the rows of a table: they come before it. */
@@ -11,7 +11,7 @@ type Around<Content extends Table> = Omit<Content, keyof Table> & Omit<Source, '
 export type WriteJob = { pdf: Around<PdfContent> } | { wide: Around<WideContent> } | { excel: Around<ExcelContent> };
 /** Some of its rows; the next ones may follow once the worker has them. */
 export interface RowsPart {
-  rows: readonly Row[];
+  rows: readonly TableRow[];
 }
 /** A file is a blob: as an array, the page would copy its megabytes. */
 export type WriteResult = { more: true } | { file: Blob } | { error: unknown };
@@ -26,7 +26,7 @@ export type ReadResult = { rows: SheetRow[] } | { missing?: Missing } | { error:
 /** Few enough for the page to take in between two frames. */
 const ROWS_AT_ONCE = 1000;
 
-const given: Row[] = [];
+const given: TableRow[] = [];
 
 async function write(job: WriteJob): Promise<WriteResult> {
   const fill = <A extends Omit<Source, 'rows'>>(around: A) => ({

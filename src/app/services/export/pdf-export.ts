@@ -7,7 +7,7 @@ import { Texts } from '../texts';
 import type { PdfContent } from './pdf-document';
 import { once } from './once';
 import { PdfLogoService } from './pdf-logo.service';
-import { chosenRows, type Row, type Source } from './table';
+import { chosenRows, type Source, type TableRow } from './table';
 import { write } from './write';
 
 const PDF = 'application/pdf';
@@ -25,8 +25,8 @@ export class PdfExport {
   /** Headers and name are keys. The date stands on a second line of the title. */
   createPdf(
     headers: readonly string[],
-    rows: readonly Row[],
-    filtered: readonly Row[] | null | undefined,
+    rows: readonly TableRow[],
+    filtered: readonly TableRow[] | null | undefined,
     _exportTitle: string | null | undefined,
     platform: string,
     name: string,
@@ -47,7 +47,7 @@ export class PdfExport {
   }
 
   /** The plain form of the phone's reports. */
-  downloadPdfReports(headers: readonly string[], rows: readonly Row[], name: string): Promise<void> {
+  downloadPdfReports(headers: readonly string[], rows: readonly TableRow[], name: string): Promise<void> {
     return once([headers, rows, name], async () => {
       const pdf = await this.write({ headers, rows, title: ['Reports'], align: 'left' });
       await this.keep(`${name}.pdf`, pdf);

@@ -1,7 +1,7 @@
 import { fullName } from '../../domain/text';
 
 /** A row as screens hold it: its cells in order, or a record whose keys follow the headers. */
-export type Row = readonly unknown[] | Readonly<Record<string, unknown>>;
+export type TableRow = readonly unknown[] | Readonly<Record<string, unknown>>;
 
 export interface Table {
   headers: string[];
@@ -13,14 +13,14 @@ export interface Table {
 /** A table as a screen gives it. */
 export interface Source {
   headers: readonly string[];
-  rows: readonly Row[];
+  rows: readonly TableRow[];
   amounts?: readonly boolean[];
   /** The first column stands at the right end, for readers of Arabic. */
   mirrored?: boolean;
 }
 
 /** What is exported: the rows that the user's filter left, or all of them. */
-export const chosenRows = (all: readonly Row[], filtered: readonly Row[] | null | undefined) =>
+export const chosenRows = (all: readonly TableRow[], filtered: readonly TableRow[] | null | undefined) =>
   filtered?.length ? filtered : all;
 
 /** A name in two languages is written in both: a file has readers of either. Some lists hold "null" for nothing. */

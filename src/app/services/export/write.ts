@@ -1,5 +1,5 @@
 import type { RowsPart, WriteJob, WriteResult } from './export.worker';
-import type { Row } from './table';
+import type { TableRow } from './table';
 
 export const exportWorker = () => new Worker(new URL('./export.worker', import.meta.url), { type: 'module' });
 
@@ -7,7 +7,7 @@ export const exportWorker = () => new Worker(new URL('./export.worker', import.m
 const ROWS_AT_ONCE = 1000;
 
 /** Writes a file in a worker, which gets the rows in parts: a long table would otherwise freeze the page. */
-export function write(rows: readonly Row[], job: WriteJob): Promise<Blob> {
+export function write(rows: readonly TableRow[], job: WriteJob): Promise<Blob> {
   const worker = exportWorker();
   let next = 0;
   const hand = () => {
