@@ -82,13 +82,13 @@ const BUS = {
   'Bus L3-L1 Voltage': 'busL3L1_N_V',
 };
 
-export interface Cell {
+export interface GeneratorValue {
   label: string;
   value: number | string;
 }
 export interface GeneratorTables {
-  groups: { head: string; cells: Cell[] }[];
-  bus: Cell[];
+  groups: { head: string; cells: GeneratorValue[] }[];
+  bus: GeneratorValue[];
   alarms: string[];
 }
 
@@ -97,7 +97,7 @@ export function generatorTables({ subject }: Pick<LiveVehicleRecord, 'subject'>)
   const readings = parsed<Subject | null>(subject, null);
   if (!readings) return null;
   const read = (cells: Record<string, string>) =>
-    Object.entries(cells).map(([label, key]): Cell => ({ label, value: readings[key] ?? 0 }));
+    Object.entries(cells).map(([label, key]): GeneratorValue => ({ label, value: readings[key] ?? 0 }));
   return {
     groups: GROUPS.map(([head, cells]) => ({ head, cells: read(cells) })),
     bus: read(BUS),

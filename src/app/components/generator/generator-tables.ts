@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { Cell, GeneratorTables } from '../../domain/generator';
+import type { GeneratorTables, GeneratorValue } from '../../domain/generator';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
 /** The electrical readings of a generator, group by group. */
@@ -51,5 +51,5 @@ export class GeneratorGroups {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GeneratorBus {
-  readonly rows = input.required<readonly Cell[]>();
+  readonly rows = input.required<readonly GeneratorValue[]>();
 }
