@@ -31,7 +31,7 @@ import { Icon } from '../icon/icon';
 import type { Removal } from '../record-form/record-form';
 import { DataTable } from '../table/table';
 import { Search } from '../search/search';
-import { type Action, type Afterwards, type Register, USUAL } from './register';
+import { type Afterwards, type Register, type RegisterAction, USUAL } from './register';
 import { RowCard } from './row-card';
 
 /** More cards than this get a search field. */
@@ -151,7 +151,8 @@ export class RegisterView<Row extends object> {
       this.pick([row]);
       return this.change(run(row), afterwards);
     });
-  protected act = ({ run, afterwards }: Action<Row>) => this.once(() => this.change(run(this.picked()), afterwards));
+  protected act = ({ run, afterwards }: RegisterAction<Row>) =>
+    this.once(() => this.change(run(this.picked()), afterwards));
 
   private fill(row?: Row) {
     const { form, keepsChoice, remove } = this.of();

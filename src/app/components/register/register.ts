@@ -47,7 +47,7 @@ export interface Register<Row extends object> {
   /** A button in every row, and on every card. Pressing it also chooses the row. */
   button?: { label: string; head?: string; afterwards?: Afterwards; run: (row: Row) => Promise<unknown> };
   /** Further buttons, between those for one row and "Delete". */
-  actions?: readonly Action<Row>[];
+  actions?: readonly RegisterAction<Row>[];
   /** The columns of both exports, which hold the values as stored. Without them there are none. */
   exports?: readonly {
     head: string;
@@ -72,7 +72,7 @@ export interface Register<Row extends object> {
  */
 export type Afterwards = 'read anew' | 'keep choice' | 'nothing';
 
-export interface Action<Row> {
+export interface RegisterAction<Row> {
   label: string;
   icon: string;
   /** Disabled until a row is chosen. */
