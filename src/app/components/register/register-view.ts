@@ -31,7 +31,7 @@ import { Icon } from '../icon/icon';
 import type { Removal } from '../record-form/record-form';
 import { DataTable } from '../table/table';
 import { Search } from '../search/search';
-import { type Afterwards, type Register, type RegisterAction, USUAL } from './register';
+import { type Afterwards, type Register, type RegisterAction, USUAL_TEXTS } from './register';
 import { RowCard } from './row-card';
 
 /** More cards than this get a search field. */
@@ -78,7 +78,7 @@ export class RegisterView<Row extends object> {
     const ticked = this.of().select === 'many' ? untracked(this.chosen) : new Set();
     return text ? rows.filter((row, i) => this.names()[i].includes(text) || ticked.has(this.key(row))) : rows;
   });
-  protected readonly say = computed(() => ({ ...USUAL, ...this.of().say }));
+  protected readonly say = computed(() => ({ ...USUAL_TEXTS, ...this.of().say }));
   private readonly chosen = signal<ReadonlySet<unknown>>(new Set());
   protected readonly columns = computed((): readonly GridColumn<Row>[] => {
     const { columns, button } = this.of();

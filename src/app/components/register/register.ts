@@ -61,7 +61,7 @@ export interface Register<Row extends object> {
   printTitle?: string;
   /** Whether the question before a deletion is in the user's language. Most lists ask in English. */
   asksTranslated?: boolean;
-  say?: Partial<typeof USUAL>;
+  say?: Partial<typeof USUAL_TEXTS>;
 }
 
 /**
@@ -86,7 +86,7 @@ export interface RegisterAction<Row> {
 }
 
 /** The texts of lists that have no others. */
-export const USUAL = {
+export const USUAL_TEXTS = {
   empty: 'No data available',
   blank: '----No Data----',
   pickToEdit: 'Please select a row to edit',
