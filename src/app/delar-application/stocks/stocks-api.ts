@@ -10,7 +10,7 @@ import { DealerDevices } from '../../services/dealer/dealer-devices';
 import { Dealer } from '../../services/sessions/dealer';
 
 /** "Assign" gives devices to another dealer, "Revoke" takes them back. */
-export type Mode = 'Assign' | 'Revoke';
+export type StockMove = 'Assign' | 'Revoke';
 
 /**
  * Browsers run six calls to a server at a time. They refuse thousands of waiting ones, and the page would freeze
@@ -24,7 +24,7 @@ export class StocksApi {
   private readonly lists = inject(DealerDevices);
   private readonly suffix = inject(Dealer).suffix;
 
-  devices(type: Mode): Observable<DealerDeviceRecord[] | null> {
+  devices(type: StockMove): Observable<DealerDeviceRecord[] | null> {
     const asked = { suffix: this.suffix(), mode: type === 'Assign' ? 'stock' : 'revoke' };
     return this.ajax.ajaxPostWithBody<DealerDeviceRecord[]>(`${serverUrl.web}/global/getImeiNoDetails`, asked).pipe(
       map(rowsOf),

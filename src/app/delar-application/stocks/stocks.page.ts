@@ -16,7 +16,7 @@ import { Dealer } from '../../services/sessions/dealer';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
-import { type Mode, StocksApi } from './stocks-api';
+import { type StockMove, StocksApi } from './stocks-api';
 
 const IMEI: GridColumn<DealerDeviceRecord> = { field: 'imei', head: 'IMEI', code: true };
 const MODEL: GridColumn<DealerDeviceRecord> = { field: 'modal', head: 'Model', code: true };
@@ -42,7 +42,7 @@ export default class StocksPage {
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(Texts);
 
-  protected readonly type = signal<Mode>('Assign');
+  protected readonly type = signal<StockMove>('Assign');
   protected readonly search = signal('');
   private readonly companyList = load(() => this.api.dealers());
   private readonly names = computed(
@@ -92,7 +92,7 @@ export default class StocksPage {
     this.ticked.set(new Set());
   }
 
-  protected typeSelector(type: Mode) {
+  protected typeSelector(type: StockMove) {
     this.uncheckAll();
     this.search.set('');
     this.type.set(type);
