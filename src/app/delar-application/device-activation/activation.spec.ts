@@ -1,4 +1,4 @@
-import { type ActivationEntries, activationRecord, CHECKS, ENTRIES, progress } from './activation';
+import { type ActivationEntries, activationRecord, CHECKS, NEW_ACTIVATION, progress } from './activation';
 
 const whole: ActivationEntries = {
   customerName: ' Ali Saleh ',
@@ -14,9 +14,9 @@ const whole: ActivationEntries = {
 };
 
 test.each<[string, ActivationEntries, number]>([
-  ['nothing', ENTRIES, 0.04],
-  ['the device alone', { ...ENTRIES, imeiNO: whole.imeiNO }, 0.14],
-  ['a device number that is too long', { ...ENTRIES, imeiNO: whole.imeiNO + '1' }, 0.04],
+  ['nothing', NEW_ACTIVATION, 0.04],
+  ['the device alone', { ...NEW_ACTIVATION, imeiNO: whole.imeiNO }, 0.14],
+  ['a device number that is too long', { ...NEW_ACTIVATION, imeiNO: whole.imeiNO + '1' }, 0.04],
   ['all', whole, 0.94],
 ])('%s is filled in', (_, entries, filled) => expect(progress(entries)).toBeCloseTo(filled));
 

@@ -1,6 +1,6 @@
 import type { ActivationRecord, Proof } from '../../interfaces/dealer-stock';
 
-export const ENTRIES = {
+export const NEW_ACTIVATION = {
   customerName: '',
   address: '',
   mobile: '',
@@ -12,7 +12,7 @@ export const ENTRIES = {
   ChassisNo: '',
   EngineNo: '',
 };
-export type ActivationEntries = typeof ENTRIES;
+export type ActivationEntries = typeof NEW_ACTIVATION;
 
 const MAIL = /^[\w+-]+(\.[\w+-]+)*@[a-z\d-]+(\.[a-z\d-]+)+$/i;
 

@@ -12,7 +12,7 @@ import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
-import { type ActivationEntries, activationRecord, CHECKS, ENTRIES, progress } from './activation';
+import { type ActivationEntries, activationRecord, CHECKS, NEW_ACTIVATION, progress } from './activation';
 import { ActivationApi } from './activation-api';
 
 const FIELDS: readonly FieldOf<ActivationEntries>[] = [
@@ -67,7 +67,7 @@ export default class DeviceActivationPage {
   protected readonly form: Form<ActivationEntries> = recordForm({
     record: () => {
       this.customers();
-      return { ...ENTRIES };
+      return { ...NEW_ACTIVATION };
     },
     fields: () => FIELDS,
     missing: () => {
