@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { utcDay } from '../domain/time';
 import type { Circumstances, Replacing } from '../domain/vehicle-record/draft';
-import { entriesFrom, typedOf, type VehicleFacts } from '../domain/vehicle-record/entries';
+import { entriesFrom, typedOf, type UnlistedFacts } from '../domain/vehicle-record/entries';
 import { vehicleDetailsRecord } from '../domain/vehicle-record/record';
 import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../interfaces/vehicle-record';
 import { answerOf } from '../services/answer-of';
@@ -11,7 +11,7 @@ import { Session } from '../services/session';
 import { inParts } from '../services/tasks';
 import { CacheRefresh } from '../services/vehicle/cache-refresh';
 import { VehicleId } from '../services/vehicle/vehicle-id';
-import { VehicleFactsReader } from './vehicle-facts';
+import { UnlistedFactsReader } from './unlisted-facts';
 import { VehiclesApi } from './vehicles-api';
 
 /** The outcome for the form. */
@@ -32,13 +32,13 @@ const FAILED: Saved = { tell: 'Problem in persisting, Try after some time' };
 @Injectable({ providedIn: 'root' })
 export class VehicleSave {
   private readonly api = inject(VehiclesApi);
-  private readonly facts = inject(VehicleFactsReader);
+  private readonly facts = inject(UnlistedFactsReader);
   private readonly ids = inject(VehicleId);
   private readonly caches = inject(CacheRefresh);
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
 
-  async add(entered: VehicleEntries, known: Partial<VehicleFacts>): Promise<Saved> {
+  async add(entered: VehicleEntries, known: Partial<UnlistedFacts>): Promise<Saved> {
     if (!entered.imei?.trim()) return { tell: 'Please assign imei properly', at: 'imei' };
     const facts = await this.facts.complete(known, []);
     const vin = facts && (await this.ids.draw());
@@ -52,7 +52,7 @@ export class VehicleSave {
     entered: VehicleEntries,
     changed: readonly VehicleField[],
     row: VehicleDisplayRow,
-    known: Partial<VehicleFacts>,
+    known: Partial<UnlistedFacts>,
   ): Promise<Saved> {
     const facts = await this.facts.complete(known, [row]);
     if (!facts) return FAILED;
@@ -70,7 +70,7 @@ export class VehicleSave {
     changed: readonly VehicleField[],
     rows: readonly VehicleDisplayRow[],
     replace: Replacing,
-    known: Partial<VehicleFacts>,
+    known: Partial<UnlistedFacts>,
   ): Promise<Saved> {
     if (!rows.length) return { tell: 'Please Select Plate No' };
     const facts = await this.facts.complete(known, rows);
@@ -110,7 +110,7 @@ export class VehicleSave {
     return { done: true, tell };
   }
 
-  private circumstances({ managers, managersOf }: VehicleFacts): Circumstances {
+  private circumstances({ managers, managersOf }: UnlistedFacts): Circumstances {
     const company = this.session.company();
     const user = this.session.user();
     const today = utcDay(new Date());

@@ -2,7 +2,7 @@ import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../inte
 import type { ZoneKind } from '../../interfaces/zones';
 import type { Sender } from '../stock';
 import type { EditorMode } from './checks';
-import type { VehicleFacts } from './entries';
+import type { UnlistedFacts } from './entries';
 
 /**
  * When many vehicles are changed: whether the ticked managers or zones replace each vehicle's own. Otherwise they are
@@ -25,7 +25,7 @@ export interface VehicleDraft {
 }
 
 /** The values that are the same for all records of a save. */
-export interface Circumstances extends Pick<VehicleFacts, 'managers' | 'managersOf'> {
+export interface Circumstances extends Pick<UnlistedFacts, 'managers' | 'managersOf'> {
   sender: Sender & { admin: boolean };
   /** "2026-10-20" */
   today: string;

@@ -23,7 +23,7 @@ import {
 } from './joined';
 
 /** What a save needs to know, and the company's list doesn't tell. */
-export interface VehicleFacts {
+export interface UnlistedFacts {
   /** The user names of all fleet managers. */
   managers: readonly string[];
   /** The managers of each vehicle, joined by ",", by the vehicle's id. */
@@ -45,7 +45,7 @@ export const ZONE_COLUMNS = {
 } as const satisfies Record<ZoneKind, keyof VehicleDisplayRow>;
 
 /** Returns a function that reads a row of the list into the form's values. */
-export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayRow) => VehicleEntries {
+export function entriesFrom(facts: Partial<UnlistedFacts>): (row: VehicleDisplayRow) => VehicleEntries {
   const group = facts.groups && groupPaths(facts.groups);
   return row => {
     const vin = row['Vehicle Number'];

@@ -6,7 +6,7 @@ import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { type EditorMode, type Refusal, refusals } from '../../domain/vehicle-record/checks';
-import { entriesFrom, NEW_VEHICLE, type VehicleFacts } from '../../domain/vehicle-record/entries';
+import { entriesFrom, NEW_VEHICLE, type UnlistedFacts } from '../../domain/vehicle-record/entries';
 import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
 import { CommonService } from '../../services/common.service';
@@ -110,7 +110,7 @@ export default class AdvManageVehicleComponent {
     load(() => (storageVariable.groupAndVin ? of([]) : from(this.api.groups()))),
     () => storageVariable.groupAndVin,
   );
-  private readonly known = computed((): Partial<VehicleFacts> => ({
+  private readonly known = computed((): Partial<UnlistedFacts> => ({
     ...this.people()?.known(),
     groups: this.fleet().value,
     calibration: this.calibration()?.known(),

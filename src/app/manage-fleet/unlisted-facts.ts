@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { GridFilterApi } from '../components/grid-filter/grid-filter-api';
 import { isRecord } from '../domain/reply';
-import { areCurrent, hasAnalog, type VehicleFacts } from '../domain/vehicle-record/entries';
+import { areCurrent, hasAnalog, type UnlistedFacts } from '../domain/vehicle-record/entries';
 import type { CalibrationReply, VehicleDisplayRow } from '../interfaces/vehicle-record';
 import { answerOf } from '../services/answer-of';
 import { VehiclesApi } from './vehicles-api';
@@ -11,14 +11,14 @@ const AT_ONCE = 6;
 
 /** Loads what a save needs to know about vehicles, and the company's list doesn't tell. */
 @Injectable({ providedIn: 'root' })
-export class VehicleFactsReader {
+export class UnlistedFactsReader {
   private readonly lists = inject(GridFilterApi);
   private readonly api = inject(VehiclesApi);
 
   /**
    * Returns all facts about these vehicles. Loads only what is not in `known`. Null if something could not be loaded.
    */
-  async complete(known: Partial<VehicleFacts>, rows: readonly VehicleDisplayRow[]): Promise<VehicleFacts | null> {
+  async complete(known: Partial<UnlistedFacts>, rows: readonly VehicleDisplayRow[]): Promise<UnlistedFacts | null> {
     const currentGroups = () => {
       if (known.groups && areCurrent(known.groups, rows)) return known.groups;
       return rows.length ? this.api.groups() : [];
@@ -33,7 +33,7 @@ export class VehicleFactsReader {
     return { managers, managersOf, groups, calibration };
   }
 
-  private async calibrations(known: VehicleFacts['calibration'] = {}, rows: readonly VehicleDisplayRow[]) {
+  private async calibrations(known: UnlistedFacts['calibration'] = {}, rows: readonly VehicleDisplayRow[]) {
     const found: Record<string, CalibrationReply> = { ...known };
     const missing = rows.map(row => row['Vehicle Number']).filter(vin => !Object.hasOwn(found, vin));
     let failed = false;
