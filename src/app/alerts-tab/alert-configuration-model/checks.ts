@@ -1,4 +1,4 @@
-import type { Told } from '../../components/record-form/form';
+import type { FormMessage } from '../../components/record-form/form';
 import { alertType, wrongLimits } from '../../domain/alert-rules/types';
 import { hasBadAddress, isTooLong, partsOf } from '../../domain/contacts';
 import { lookUp } from '../../domain/look-up';
@@ -7,7 +7,7 @@ import type { RuleEntries } from './entries';
 import { tooMany } from './many';
 
 /** Something that keeps a rule from being saved. */
-interface Refusal extends Told {
+interface Refusal extends FormMessage {
   at: keyof RuleEntries;
   /** What the field shows as its error. */
   enter: string;

@@ -12,13 +12,13 @@ export type Key<T> = keyof T & string;
 export type Faults<T> = { readonly [K in Key<T>]?: string };
 
 /** A message to the user, as text keys. With a header it is a dialog to confirm, otherwise a toast. */
-export interface Told {
+export interface FormMessage {
   tell?: string;
   header?: string;
 }
 
 /** What became of a save, or a deletion. */
-export interface Outcome<T = object> extends Told {
+export interface Outcome<T = object> extends FormMessage {
   /** The form closes. Otherwise it stays open, with all that was entered. */
   done?: boolean;
   /** The field that the message is about, which shows it as well. If the field is empty, it says what to enter. */
@@ -33,7 +33,7 @@ interface Rules<T> {
   /** Checks that concern several fields, such as an end after its start. */
   check?: (entered: T) => Faults<T>;
   /** A message for when something is missing or wrong, in addition to the marks at the fields. */
-  missing?: string | ((first: Key<T>) => Told);
+  missing?: string | ((first: Key<T>) => FormMessage);
   /** Asks the user something before the form is saved; false cancels the save. */
   settle?: (entered: T) => Promise<boolean>;
   /** Whether saving creates a record. If its answer is lost, the user is asked before it is sent again. */
@@ -184,7 +184,7 @@ export class Form<T extends object> {
     return !this.unsaved() || mayBeLost(this.common, this.texts);
   }
 
-  private async tell({ tell, header }: Told) {
+  private async tell({ tell, header }: FormMessage) {
     const { t } = this.texts;
     if (header) await this.common.ask({ header: t(header), message: t(tell), buttons: ['OK'] });
     else if (tell) this.told = this.toast(tell, this.told);

@@ -4,7 +4,7 @@ import { of } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
-import { type Form, type Outcome, recordForm, type Told } from '../../components/record-form/form';
+import { type Form, type FormMessage, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import type { DealerCreationRequest } from '../../interfaces/dealer-stock';
 import { answerOf } from '../../services/answer-of';
@@ -152,7 +152,7 @@ export default class AddDelarPage {
    * Shows a toast for each failed check. A phone shows only the first: several would cover the fields, which have the
    * same messages.
    */
-  private complain(): Told {
+  private complain(): FormMessage {
     if (this.unsent.some(key => this.form.at(key).fault())) this.more.set(true);
     const faults = [...new Set(Object.values(dealerFaults(this.form.entered())))].filter(fault => !!fault);
     for (const fault of this.phone ? faults.slice(0, 1) : faults) void this.common.presentToast(fault!);

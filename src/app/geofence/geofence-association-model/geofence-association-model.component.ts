@@ -17,7 +17,7 @@ import { Field } from '../../components/field/field';
 import { GroupList } from '../../components/group-tree/group-list';
 import { groupListNodes } from '../../components/group-tree/nodes';
 import { ChoiceField } from '../../components/record-form/choice';
-import { type Form, type Key, type Outcome, recordForm, type Told } from '../../components/record-form/form';
+import { type Form, type FormMessage, type Key, type Outcome, recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { Icon } from '../../components/icon/icon';
 import { Segment } from '../../components/segment/segment';
@@ -47,7 +47,7 @@ const WIDE_PX = 900;
 const DAYS = WEEK_DAYS.map((value, i) => ({ value, label: DAY_NAMES[i] }));
 
 const AWAY = { tell: 'That did not work. Try again.' };
-const REFUSALS: { readonly [K in Key<ZoneLinkEntries>]?: Told } = {
+const REFUSALS: { readonly [K in Key<ZoneLinkEntries>]?: FormMessage } = {
   zones: { header: 'Error', tell: 'Please Select GeoZone' },
   vehicles: { header: 'Error', tell: 'Please Select Plate Numbers' },
   days: { header: 'Error', tell: 'Please Select Days' },
@@ -160,7 +160,7 @@ export default class GeofenceAssociationModelComponent {
   }
 
   /** Shows the step that has this field. */
-  private refuse(field: Key<ZoneLinkEntries>): Told {
+  private refuse(field: Key<ZoneLinkEntries>): FormMessage {
     this.step.set(STEP_OF[field] ?? 'Alerts');
     return REFUSALS[field] ?? {};
   }

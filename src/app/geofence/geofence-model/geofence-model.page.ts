@@ -6,7 +6,7 @@ import { Drawer } from '../../components/drawer/drawer';
 import { Field } from '../../components/field/field';
 import { MapPanel } from '../../components/map/map-panel';
 import { MapView, type OpenMap } from '../../components/map/map-view';
-import { type Form, recordForm, type Told } from '../../components/record-form/form';
+import { type Form, type FormMessage, recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { Search } from '../../components/search/search';
 import { Segment } from '../../components/segment/segment';
@@ -113,7 +113,7 @@ export default class GeofenceModelPage {
       { key: 'end', label: 'To', kind: 'time' },
     ],
     check: draft => (hoursFault(draft) ? { [draft.start ? 'end' : 'start']: 'Enter valid time' } : {}),
-    missing: (first): Told => {
+    missing: (first): FormMessage => {
       if (first === 'name') return this.draft().name.trim() ? {} : { header: 'Empty', tell: 'Enter your zone name' };
       if (first === 'place') return { tell: HOW[this.draft().shape].missing };
       return { tell: first === 'start' || first === 'end' ? 'Enter valid time' : 'Enter a number above 0.' };
