@@ -29,7 +29,7 @@ interface Kind {
   /** Whether only phones offer the action. */
   panelOnly?: boolean;
 }
-export interface Action extends Kind {
+export interface VehicleAction extends Kind {
   name: string;
 }
 
@@ -48,7 +48,7 @@ function granted(icon: string, menu: CardMenu | null, edition: string): readonly
 }
 
 /** The actions for an asset type, in the server's order. */
-export function actionsOf(icon: string, menu: CardMenu | null, edition: string): Action[] {
+export function actionsOf(icon: string, menu: CardMenu | null, edition: string): VehicleAction[] {
   return granted(icon, menu, edition).flatMap(name => (isKnown(name) ? { name, ...ACTIONS[name] } : []));
 }
 

@@ -5,7 +5,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { dialogCloser } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { NamePipe, TextPipe } from '../../services/texts';
-import type { Action } from './actions';
+import type { VehicleAction } from './actions';
 import { VehicleActions } from './vehicle-actions';
 
 /** The actions for a vehicle whose card was tapped on a phone. */
@@ -39,7 +39,7 @@ export default class CardOptionModalPage {
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.cardData().vin) ?? this.cardData());
   protected readonly actions = computed(() => this.offered.of(this.cardData()));
 
-  protected async act(action: Action) {
+  protected async act(action: VehicleAction) {
     const opens = !action.does || action.does === 'command';
     if (opens) await this.closeModal();
     await this.offered.run(action, this.cardData());

@@ -6,7 +6,7 @@ import { Dialogs } from '../../services/dialogs';
 import { PlaceLinks } from '../../services/vehicle/place-links';
 import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
-import { type Action, actionsOf } from './actions';
+import { actionsOf, type VehicleAction } from './actions';
 
 /** The actions on a vehicle's card. */
 @Injectable({ providedIn: 'root' })
@@ -18,11 +18,11 @@ export class VehicleActions {
   private readonly session = inject(Session);
 
   /** The actions that the server grants for this type of vehicle, as far as their screens exist. */
-  of = ({ icon }: LiveVehicleRecord): Action[] =>
+  of = ({ icon }: LiveVehicleRecord): VehicleAction[] =>
     actionsOf(icon, this.session.cardMenu(), app.appName).filter(({ screen }) => !screen || this.screens.has(screen));
 
   /** Runs an action for this vehicle. It becomes the chosen vehicle first, because the screens show that one. */
-  async run(action: Action, vehicle: LiveVehicleRecord): Promise<unknown> {
+  async run(action: VehicleAction, vehicle: LiveVehicleRecord): Promise<unknown> {
     this.session.choose(vehicle);
     switch (action.does) {
       case 'command':

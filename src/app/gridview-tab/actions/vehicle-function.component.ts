@@ -13,7 +13,7 @@ import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
 import { OneStop, Stop } from '../../shared-mod/one-stop';
-import type { Action } from './actions';
+import type { VehicleAction } from './actions';
 import { VehicleActions } from './vehicle-actions';
 
 /** The name of the pane's first view, which has the vehicle's map. */
@@ -78,7 +78,7 @@ export class VehicleFunctionComponent {
     });
   }
 
-  protected act(action: Action & { pane?: string }) {
+  protected act(action: VehicleAction & { pane?: string }) {
     if (!action.pane) void this.offered.run(action, this.session.vehicle()!);
     else this.gridView.emit(action.pane === this.pane() ? HOME : action.pane);
   }
