@@ -45,6 +45,12 @@ export function textIn(reply: string | Empty | null | undefined): string | null 
   return typeof reply === 'string' ? reply : '';
 }
 
+/** What became of a request. `isDone` says whether the answer confirms it. */
+export function resultOf(reply: unknown, isDone: boolean): Result {
+  if (isDone) return 'done';
+  return isAway(reply) ? 'away' : 'refused';
+}
+
 /** The text of an answer: plain text, also where JSON was expected, or the record's `message`. */
 export function replyText(reply: unknown): string {
   const text = isFailure(reply) ? reply && plainText(reply) : reply;

@@ -1,40 +1,45 @@
 import { of, throwError } from 'rxjs';
-import { Chain, type Step } from './chain';
+import { Chain, type Step, type StepResult } from './chain';
 
 describe('a chain of calls', () => {
   let sent: string[];
-  /** Steps named after their answers so far: what a name lacks goes well. */
-  const steps = (answers: Record<string, Step['call']> = {}): Step[] =>
+  /** Three steps that go well, unless they get another call here. */
+  const steps = (calls: Record<string, Step['call']> = {}): Step[] =>
     ['stock', 'assign', 'create'].map(name => ({
       name,
       call: () => {
         sent.push(name);
-        return answers[name]?.() ?? of(true);
+        return calls[name]?.() ?? of('done');
       },
-      refusal: `no ${name}`,
     }));
   beforeEach(() => (sent = []));
 
-  it('makes one call after another and tells how far it is', async () => {
+  it('makes one call after another, and tells which are done', async () => {
     const chain = new Chain();
     const seen: unknown[] = [];
     const look = async () => {
-      seen.push([chain.running(), chain.progress(), chain.done()]);
-      return true;
+      seen.push([chain.running(), chain.done()]);
+      return 'done' as const;
     };
-    expect(await chain.run('1', steps({ stock: look, create: look }))).toEqual({});
+    expect(await chain.run('1', steps({ stock: look, create: look }))).toEqual({ done: true });
     expect(seen).toEqual([
-      [true, 0, []],
-      [true, 2 / 3, ['stock', 'assign']],
+      [true, []],
+      [true, ['stock', 'assign']],
     ]);
-    expect([chain.running(), chain.progress()]).toEqual([false, 1]);
+    expect(chain.running()).toBe(false);
+  });
+
+  it('leaves out a step that is not needed', async () => {
+    const [stock, ...others] = steps();
+    await new Chain().run('1', [{ ...stock, needed: false }, ...others]);
+    expect(sent).toEqual(['assign', 'create']);
   });
 
   it('goes on where it stopped, but only for the same key', async () => {
     const chain = new Chain();
-    const refused = steps({ create: () => of(false) });
-    expect(await chain.run(['ACME', '1'], refused)).toEqual({ at: 'create', tell: 'no create' });
-    expect(chain.progress()).toBe(2 / 3);
+    const refused = steps({ create: () => of('refused') });
+    expect(await chain.run(['ACME', '1'], refused)).toEqual({ done: false, at: 'create' });
+    expect([chain.running(), chain.done()]).toEqual([false, ['stock', 'assign']]);
     await chain.run(['ACME', '2'], refused);
     sent = [];
     await chain.run(['ACME', '1'], steps());
@@ -43,20 +48,113 @@ describe('a chain of calls', () => {
     expect(sent).toEqual(['create', 'stock', 'assign', 'create']); // that one was over
   });
 
-  it.each<[string, Step['call'], string]>([
-    ['the words of the answer', () => of('exists'), 'exists'],
-    ['its own words after a lost call', () => throwError(() => new Error('lost')), 'no assign'],
-    ['its own words when the session has ended', () => [], 'no assign'],
-  ])('stops with %s', async (_, assign, tell) => {
+  it.each<[string, Step['call'], string | undefined]>([
+    ['with the reason for a refusal', () => of({ refused: 'exists' }), 'exists'],
+    ['after an error', () => throwError(() => new Error('lost')), undefined],
+    ['when the session has ended', () => [], undefined],
+  ])('stops %s', async (_, assign, tell) => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    expect(await new Chain().run('1', steps({ assign }))).toEqual({ at: 'assign', tell });
+    expect(await new Chain().run('1', steps({ assign }))).toEqual({ done: false, at: 'assign', tell });
     expect(sent).toEqual(['stock', 'assign']);
   });
 
-  it('does nothing at a second press', async () => {
+  it.each([
+    ['yes', { done: true }, []],
+    ['no', { done: true }, ['create']],
+    ['away', { done: false, at: 'create' }, []],
+  ] as const)('asks whether an earlier try has arrived: %s', async (there, ending, calls) => {
+    const [, , create] = steps();
+    expect(await new Chain().run('1', [{ ...create, isThere: () => of(there) }])).toEqual(ending);
+    expect(sent).toEqual(calls);
+  });
+
+  const ACME = { id: 'acme', password: 'secret' };
+  const CORRECTED = { id: 'acme', password: 'corrected' };
+  const EXISTS = { refused: 'exists' };
+  type Try = [request: object, isThere: 'yes' | 'no' | 'away', answer: StepResult];
+  /** Each try: what is sent, whether the record is in the server's list before, and the answer to the call. */
+  it.each<[string, Try[], ending: 'done' | 'stopped', sent: number]>([
+    [
+      'is done if the answer was lost',
+      [
+        [ACME, 'no', 'away'],
+        [ACME, 'yes', EXISTS],
+      ],
+      'done',
+      1,
+    ],
+    [
+      'is sent again if the request was lost',
+      [
+        [ACME, 'no', 'away'],
+        [ACME, 'no', 'done'],
+      ],
+      'done',
+      2,
+    ],
+    [
+      'waits until the list says so',
+      [
+        [ACME, 'no', 'away'],
+        [ACME, 'away', EXISTS],
+      ],
+      'stopped',
+      1,
+    ],
+    [
+      'is somebody else’s if it was there before',
+      [
+        [ACME, 'yes', 'away'],
+        [ACME, 'yes', EXISTS],
+      ],
+      'stopped',
+      2,
+    ],
+    [
+      'may be so if nobody knows',
+      [
+        [ACME, 'away', 'away'],
+        [ACME, 'yes', EXISTS],
+      ],
+      'stopped',
+      2,
+    ],
+    [
+      'is not what a refused try has sent',
+      [
+        [ACME, 'no', 'refused'],
+        [ACME, 'yes', EXISTS],
+      ],
+      'stopped',
+      2,
+    ],
+    [
+      'is not what is sent now',
+      [
+        [ACME, 'no', 'away'],
+        [CORRECTED, 'yes', EXISTS],
+      ],
+      'stopped',
+      2,
+    ],
+    [
+      'is done with the first entries, after others were refused',
+      [
+        [ACME, 'no', 'away'],
+        [CORRECTED, 'yes', EXISTS],
+        [ACME, 'yes', EXISTS],
+      ],
+      'done',
+      2,
+    ],
+  ])('a record that may be somebody else’s %s', async (_, tries, ending, times) => {
     const chain = new Chain();
-    const [first, second] = await Promise.all([chain.run('1', steps()), chain.run('2', steps())]);
-    expect([first, second]).toEqual([{}, null]);
-    expect(sent).toHaveLength(3);
+    const call = vi.fn();
+    let last = {};
+    for (const [request, isThere, answer] of tries) {
+      call.mockReturnValue(of(answer));
+      last = await chain.run('acme', [{ name: 'create', request, isThere: () => of(isThere), call }]);
+    }
+    expect([last, call.mock.calls.length]).toEqual([expect.objectContaining({ done: ending === 'done' }), times]);
   });
 });

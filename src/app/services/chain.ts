@@ -1,63 +1,87 @@
 import { signal } from '@angular/core';
 import { from, type ObservableInput } from 'rxjs';
+import type { Result } from '../domain/reply';
+import { isSame } from '../domain/same';
 import { answerOf } from './answer-of';
 
+/** What became of a step. A refusal may bring its reason, in words for the user. */
+export type StepResult = Result | { refused: string };
+
+/** One call of a save. */
 export interface Step<Name extends string = string> {
   name: Name;
-  /** Makes the call. Emits true if it is done; else false, or a text for the user that says why it was refused. */
-  call: () => ObservableInput<boolean | string>;
-  /** The text for refusals without one of their own, and for lost answers. */
-  refusal?: string;
+  /** Whether the step is needed this time. Without it, always. */
+  needed?: boolean;
+  call: () => ObservableInput<StepResult>;
+  /**
+   * Whether the record that the step creates is on the server. The chain asks before each call: an earlier one may have
+   * worked although its answer was lost. If the record is there, the step is done.
+   */
+  isThere?: () => ObservableInput<'yes' | 'no' | 'away'>;
+  /**
+   * What the step sends. Give it if a record that is there may also be somebody else's, as with an id that the user
+   * chooses. It then counts as created by this step only if the same request was sent before, when the record was not
+   * there yet, and got no answer.
+   */
+  request?: object;
 }
 
-/** How a chain ended. */
-interface Ending<Name extends string = string> {
-  /** The step at which it stopped, and the text for the user. */
-  at?: Name;
-  tell?: string;
-}
+/** How a chain ended: with all steps done, or at one of them, with the reason if the server gave one. */
+type Ending<Name extends string> = { done: true } | { done: false; at: Name; tell?: string };
 
 /**
- * Makes calls one after another, each once the one before is done. A chain that was stopped keeps what the server has
- * confirmed: the next try for the same key goes on from there. Once it has ended well, the key begins anew. It belongs
- * to one opened form: until the next is opened, somebody may have deleted what this one has made.
+ * Makes the calls of a save one after another, each once the one before is done. A chain that was stopped keeps what the
+ * server has confirmed: the next try for the same key goes on from there. Once it has ended well, the key begins anew.
+ * It belongs to one opened form: until the next is opened, somebody may have deleted what this one has made.
  */
 export class Chain<Name extends string = string> {
   private readonly doneFor = new Map<string, readonly Name[]>();
-  private readonly state = signal({ running: false, progress: 0, done: [] as readonly Name[] });
+  /** The last request of each step that got no answer, if its record was not there before. */
+  private readonly unanswered = new Map<Name, object>();
+  private readonly state = signal({ running: false, done: [] as readonly Name[] });
 
   readonly running = () => this.state().running;
-  /** How far the last try came, from 0 to 1. */
-  readonly progress = () => this.state().progress;
   /** The steps that are done for its key, those of earlier tries among them. */
   readonly done = () => this.state().done;
 
-  /** `key` says what the calls are about: an IMEI, or a company and an IMEI. While one runs, another does nothing. */
-  async run(key: string | readonly string[], steps: readonly Step<Name>[]): Promise<Ending<Name> | null> {
-    if (this.running()) return null;
+  /** `key` says what the calls are about: an IMEI, or a company and an IMEI. */
+  async run(key: string | readonly string[], steps: readonly Step<Name>[]): Promise<Ending<Name>> {
     const about = JSON.stringify(key);
     let done = this.doneFor.get(about) ?? [];
-    this.state.set({ running: true, progress: 0, done });
-    for (const [i, { name, call, refusal }] of steps.entries()) {
-      const answer = done.includes(name) || (await attempt(call));
-      if (answer !== true) {
-        this.state.update(state => ({ ...state, running: false }));
-        return { at: name, tell: answer || refusal };
+    this.state.set({ running: true, done });
+    for (const step of steps) {
+      if (step.needed === false || done.includes(step.name)) continue;
+      const result = await this.take(step);
+      if (result !== 'done') {
+        this.state.set({ running: false, done });
+        return { done: false, at: step.name, tell: typeof result === 'object' ? result.refused : undefined };
       }
-      if (!done.includes(name)) this.doneFor.set(about, (done = [...done, name]));
-      this.state.set({ running: true, progress: (i + 1) / steps.length, done });
+      done = [...done, step.name];
+      this.doneFor.set(about, done);
+      this.state.set({ running: true, done });
     }
     this.doneFor.delete(about);
-    this.state.update(state => ({ ...state, running: false }));
-    return {};
+    this.state.set({ running: false, done });
+    return { done: true };
   }
-}
 
-async function attempt(call: Step['call']): Promise<boolean | string> {
-  try {
-    return await answerOf(from(call()), false);
-  } catch (error) {
-    console.error(error);
-    return false;
+  private async take(step: Step<Name>): Promise<StepResult> {
+    try {
+      return await this.send(step);
+    } catch (error) {
+      console.error(error);
+      return 'away';
+    }
+  }
+
+  /** Sends the step, unless an earlier try has already done it. */
+  private async send({ name, call, isThere, request }: Step<Name>): Promise<StepResult> {
+    const there = isThere ? await answerOf(from(isThere()), 'away') : 'no';
+    const mayBeOurs = !request || isSame(this.unanswered.get(name), request);
+    if (mayBeOurs && there === 'yes') return 'done';
+    if (mayBeOurs && there === 'away') return 'away';
+    const result = await answerOf(from(call()), 'away');
+    if (request && result === 'away' && there === 'no') this.unanswered.set(name, request);
+    return result;
   }
 }

@@ -1,47 +1,50 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure, says, wentThrough } from '../../domain/reply';
+import { isFailure, type Result, resultOf, says, wentThrough } from '../../domain/reply';
 import type { CompanyCreationRequest, FleetManagerRequest } from '../../interfaces/new-company';
 import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
 import { AjaxService } from '../../services/ajax.service';
-import { answerOf } from '../../services/answer-of';
 
 interface CompanyReply {
   Message?: string;
   'Error Message'?: string;
 }
 
-export const EXISTS = 'Company already exist.';
-
 /** The calls that create a company and its logins. */
 @Injectable({ providedIn: 'root' })
 export class AddCompanyApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Whether no account has this phone number yet; null if the server did not answer. */
-  async isFree(contactNo: string): Promise<boolean | null> {
-    const url = address`${serverUrl.web}/global/validate/contact?contactNo=${contactNo}`;
-    const reply = await answerOf(this.ajax.ajaxGet(url));
-    return reply ? says(reply, 'Not Available') : null;
-  }
+  /** Whether an account has this phone number already. */
+  checkNumber = (contactNo: string): Observable<'free' | 'taken' | 'away'> =>
+    this.ajax.ajaxGet(address`${serverUrl.web}/global/validate/contact?contactNo=${contactNo}`).pipe(
+      map(reply => {
+        if (!reply) return 'away';
+        return says(reply, 'Not Available') ? 'free' : 'taken';
+      }),
+    );
 
-  /** Resolves to true, or to the reason for the refusal. */
-  async create(company: DealerCompanyRequest, provider: string): Promise<boolean | string> {
+  /** Creates a company for a dealer, the `provider`. "exists": there is a company with this id already. */
+  create(company: DealerCompanyRequest, provider: string): Observable<Result | 'exists'> {
     const url = address`${serverUrl.web}/user/provider/company?providerName=${provider}&companyid=${company.companyID}`;
-    const ask = this.ajax.ajaxPostWithBody<CompanyReply>(url, company);
-    const reply = await answerOf(ask);
-    if (!reply) return false;
-    if (reply.Message === 'Company added successfully.') return true;
-    return reply['Error Message'] === EXISTS ? EXISTS : 'sorry, not able process your request.';
+    return this.ajax.ajaxPostWithBody<CompanyReply>(url, company).pipe(
+      map(reply => {
+        if (!reply) return 'away';
+        if (reply.Message === 'Company added successfully.') return 'done';
+        return reply['Error Message'] === 'Company already exist.' ? 'exists' : 'refused';
+      }),
+    );
   }
 
-  addManager = (manager: FleetManagerRequest) =>
-    this.ajax.ajaxPostMethod(`${serverUrl.web}/global/newFleetCreation`, manager).pipe(map(wentThrough));
+  addManager = (manager: FleetManagerRequest): Observable<Result> =>
+    this.ajax
+      .ajaxPostMethod(`${serverUrl.web}/global/newFleetCreation`, manager)
+      .pipe(map(reply => resultOf(reply, wentThrough(reply))));
 
-  register = (company: CompanyCreationRequest) =>
+  register = (company: CompanyCreationRequest): Observable<Result> =>
     this.ajax
       .ajaxPostMethod<{ result?: string }>(`${serverUrl.web}/global/companyCreation`, company)
-      .pipe(map(reply => !isFailure(reply) && reply.result === 'updated successfully'));
+      .pipe(map(reply => resultOf(reply, !isFailure(reply) && reply.result === 'updated successfully')));
 }

@@ -8,7 +8,7 @@ import { FormSubmit } from '../../components/record-form/form-submit';
 import { mailerror, mailValidation } from '../../domain/validation';
 import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
 import { answerOf } from '../../services/answer-of';
-import { Chain } from '../../services/chain';
+import { Chain, type StepResult } from '../../services/chain';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
 import { Dealer } from '../../services/sessions/dealer';
@@ -16,10 +16,9 @@ import { LOGINS } from '../../services/sessions/kinds';
 import { Newcomer } from '../../services/sessions/newcomer';
 import { TextPipe } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
-import { Creation } from '../creation';
 import { CompaniesApi } from '../dashboard/companies-api';
 import { whenShownAgain } from '../../services/while-shown';
-import { AddCompanyApi, EXISTS } from './add-company-api';
+import { AddCompanyApi } from './add-company-api';
 import { accountOf, type CompanyEntries, customerOf, dealerFields, newcomerFields } from './fields';
 import { companyRequest, managerRequest, type NewCompany, registrationRequest } from './records';
 
@@ -27,8 +26,9 @@ const COMPANIES = '/tabs-login/dashboard';
 /** The dealer and the company that customers belong to who register by themselves. */
 const HOUSE = { provider: 'xarp', suffix: '21' };
 
-const REFUSED = 'Something went wrong';
+const FAILED = 'Something went wrong';
 const TAKEN = 'Phone number already exit';
+const EXISTS = 'Company already exist.';
 /** The form's field that each refusal is about. */
 const ABOUT: Record<string, keyof CompanyEntries> = {
   [mailerror]: 'email',
@@ -109,9 +109,8 @@ export default class AddCompanyPage {
     save: entries => this.found(this.number ? accountOf(entries) : customerOf(entries)),
   });
   private chain = new Chain<'company' | 'manager' | 'registration'>();
-  private readonly creation = new Creation<DealerCompanyRequest>();
-  /** Whether an earlier try may have created the company although its answer was lost. */
-  private tried = false;
+  /** Whether people who register by themselves may have a company from an earlier try, whose answer was lost. */
+  private mayHaveOwn = false;
 
   constructor() {
     // while the page was left, somebody may have deleted the half-made company: begin again
@@ -131,48 +130,40 @@ export default class AddCompanyPage {
     const ending = await this.chain.run(company.id, [
       {
         name: 'company',
-        call: () => (this.number ? this.makeOwn(company, request) : this.makeCustomer(company, request)),
-        refusal: REFUSED,
+        call: () => this.create(company, request),
+        // a dealer chooses the company's id, so one that exists already may belong to somebody else
+        request,
+        isThere: this.number ? undefined : () => this.customers.has(company.id, company.name),
       },
-      { name: 'manager', call: () => this.api.addManager(manager), refusal: REFUSED },
-      {
-        name: 'registration',
-        call: () => this.api.register(registrationRequest(manager, suffix, !!this.number)),
-        refusal: REFUSED,
-      },
+      { name: 'manager', call: () => this.api.addManager(manager) },
+      { name: 'registration', call: () => this.api.register(registrationRequest(manager, suffix, !!this.number)) },
     ]);
-    if (!ending?.at) return { done: true, tell: 'Successfully Presisted' };
+    if (ending.done) return { done: true, tell: 'Successfully Presisted' };
     this.made.set(ending.at !== 'company');
-    return { tell: ending.tell, at: ABOUT[ending.tell ?? ''] };
+    const { tell = FAILED } = ending;
+    return { tell, at: ABOUT[tell] };
   }
 
-  /** A dealer chooses the company's id, so a company that exists already may belong to somebody else. */
-  private makeCustomer = (company: NewCompany, request: DealerCompanyRequest) =>
-    this.creation.run(
-      request,
-      () => answerOf(this.customers.has(company.id, company.name)),
-      async () => (await this.refusal(company)) ?? this.api.create(request, this.dealer.company()),
-    );
-
-  /**
-   * The id is the phone number whose code was just confirmed. So if an earlier try has created the company, it is
-   * theirs.
-   */
-  private async makeOwn(company: NewCompany, request: DealerCompanyRequest) {
-    const refusal = await this.refusal(company, this.tried);
-    if (refusal) return refusal;
-    const answer = await this.api.create(request, HOUSE.provider);
-    if (this.tried && answer === EXISTS) return true;
-    this.tried ||= typeof answer === 'boolean';
-    return answer;
+  private async create(company: NewCompany, request: DealerCompanyRequest): Promise<StepResult> {
+    const refused = await this.refusal(company);
+    if (refused) return { refused };
+    const provider = this.number ? HOUSE.provider : this.dealer.company();
+    const result = await answerOf(this.api.create(request, provider), 'away');
+    if (result === 'refused') return { refused: 'sorry, not able process your request.' };
+    // the id of an own company is the phone number whose code was just confirmed: nobody else has it
+    if (result === 'exists') return this.mayHaveOwn ? 'done' : { refused: EXISTS };
+    if (this.number) this.mayHaveOwn = true;
+    return result;
   }
 
-  /** Why the company can't be created; undefined if it can. With `known`, the phone number is not checked again. */
-  private async refusal({ email, contactNo }: NewCompany, known = false): Promise<string | undefined> {
+  /** Why the company can't be created; undefined if it can. */
+  private async refusal({ email, contactNo }: NewCompany): Promise<string | undefined> {
     const reached = await answerOf(this.mails.reaches([email]), 'away');
-    if (reached === 'away') return REFUSED;
+    if (reached === 'away') return FAILED;
     if (reached === 'no') return mailerror;
-    const free = known || (await this.api.isFree(contactNo));
-    return free ? undefined : free === null ? REFUSED : TAKEN;
+    if (this.mayHaveOwn) return undefined; // the number may belong to that company already
+    const number = await answerOf(this.api.checkNumber(contactNo), 'away');
+    if (number === 'away') return FAILED;
+    return number === 'taken' ? TAKEN : undefined;
   }
 }

@@ -6,8 +6,8 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, type FormMessage, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
-import type { DealerCreationRequest } from '../../interfaces/dealer-stock';
 import { answerOf } from '../../services/answer-of';
+import { Chain } from '../../services/chain';
 import { CommonService } from '../../services/common.service';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { CountriesService } from '../../services/lists/countries.service';
@@ -16,9 +16,8 @@ import { AppPlatform } from '../../services/platform/platform';
 import { Dealer } from '../../services/sessions/dealer';
 import { TextPipe } from '../../services/texts';
 import { whenShownAgain, whileShown } from '../../services/while-shown';
-import { Creation } from '../creation';
 import { StocksApi } from '../stocks/stocks-api';
-import { AddDelarApi } from './add-delar-api';
+import { AddDelarApi, ADDED } from './add-delar-api';
 import {
   type DealerEntries,
   dealerFaults,
@@ -34,7 +33,6 @@ const digits = (count: number) => (typed: string) =>
   !new RegExp(`^(\\+91-?|0)?\\d{${count}}$`).test(typed) && `Enter ${count} digits.`;
 const lettersFirst = (typed: string) => !/^[a-z][a-z\d]*$/i.test(typed) && 'Enter a letter, then letters and digits.';
 const MISSING = dealerFaults(NEW_DEALER);
-const ADDED = 'Dealer Added Successfully.';
 const EXISTS = 'Dealer already exist.';
 /**
  * A check for a least length, with a message at the field itself: the toast for this error names two fields together.
@@ -127,7 +125,7 @@ export default class AddDelarPage {
    * record.
    */
   private readonly dealers = signal(0);
-  private readonly creation = new Creation<DealerCreationRequest>();
+  private readonly chain = new Chain();
   protected readonly form: Form<DealerEntries> = recordForm({
     record: () => {
       this.dealers();
@@ -162,21 +160,18 @@ export default class AddDelarPage {
   private async save(entries: DealerEntries): Promise<Outcome<DealerEntries>> {
     const codes = this.countryCode().value ?? (await answerOf(this.countries.codes()));
     const request = dealerRequest(entries, codes ?? {}, this.dealer.suffix());
-    const said = await this.creation.run(
-      request,
-      () => this.isListed(request.delaarId),
-      async () => {
-        const words = await answerOf(this.api.create(request), '');
-        return words === ADDED || words || false;
+    const ending = await this.chain.run(request.companyId, [
+      {
+        name: 'dealer',
+        call: () => this.api.create(request),
+        // a dealer with this name that is there already may be somebody else's
+        request,
+        isThere: () => this.stocks.hasDealer(request.delaarId),
       },
-    );
-    if (said === true) return { done: true, tell: ADDED };
-    return { tell: said || 'Something went wrong', at: said === EXISTS ? 'delaarID' : undefined };
-  }
-
-  private async isListed(name: string) {
-    const dealers = await answerOf(this.stocks.dealers());
-    return dealers && dealers.some(dealer => dealer.name === name);
+    ]);
+    if (ending.done) return { done: true, tell: ADDED };
+    const { tell = 'Something went wrong' } = ending;
+    return { tell, at: tell === EXISTS ? 'delaarID' : undefined };
   }
 
   protected leave() {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isRecord, replyText, rowsOf, says } from '../../domain/reply';
+import { isRecord, replyText, type Result, resultOf, rowsOf, says } from '../../domain/reply';
 import type { AssetAssociationRecord, CompanyVehicleRow, DealerCompanyRecord } from '../../interfaces/dealer';
 import { AjaxService } from '../../services/ajax.service';
 import { DealerDevices } from '../../services/dealer/dealer-devices';
@@ -18,9 +18,14 @@ export class CompanyVehicleApi {
     this.ajax
       .ajaxGet<CompanyVehicleRow[]>(address`${serverUrl.web}/global/getlistofvehiclesinfo?companyId=${company}`)
       .pipe(map(rowsOf));
-  /** Whether one of the company's vehicles has this device; null if the server did not answer. */
-  isFitted = (company: string, imeiNo: string): Observable<boolean | null> =>
-    this.vehicles(company).pipe(map(list => list && list.some(({ imei }) => imei === imeiNo)));
+  /** Whether one of the company's vehicles has this device. */
+  isFitted = (company: string, imeiNo: string): Observable<'yes' | 'no' | 'away'> =>
+    this.vehicles(company).pipe(
+      map(list => {
+        if (!list) return 'away';
+        return list.some(({ imei }) => imei === imeiNo) ? 'yes' : 'no';
+      }),
+    );
 
   /** What is stored together with a vehicle, or the server's message if that can't be read. */
   associations = (vin: string): Observable<AssetAssociationRecord | string> =>
@@ -34,7 +39,7 @@ export class CompanyVehicleApi {
           return isRecord(reply) && !('statusText' in reply) ? reply : 'Something went wrong';
         }),
       );
-  /** Deletes a vehicle. Like the other calls that change something, emits whether the server did it. */
+  /** Deletes a vehicle. Emits whether the server did it. */
   remove = (record: CompanyAssetDeleteRecord): Observable<boolean> =>
     this.ajax.ajaxDeleteWithBody(`${serverUrl.web}/api/rir/company/assets`, record).pipe(
       map(reply => says(reply, 'persisted')),
@@ -57,19 +62,19 @@ export class CompanyVehicleApi {
       )
       .pipe(map(reply => rowsOf(reply)?.flatMap(({ imeiNo }) => imeiNo || []) ?? null));
   /**
-   * "available" means that a vehicle with this id exists. If the server does not answer, the id counts as free: the
-   * server checks it again when the vehicle is saved.
+   * Whether a vehicle has this id. If the server does not answer, the id counts as free: the server checks it again when
+   * the vehicle is saved.
    */
-  validateVin = (vin: string): Observable<'available' | 'notavailable'> =>
+  validateVin = (vin: string): Observable<'free' | 'taken'> =>
     this.ajax
       .ajaxGetWithErr(address`${serverUrl.web}/api/rir/company/assets/validate/vin/${vin}`)
-      .pipe(map(reply => (replyText(reply) === 'available' ? 'available' : 'notavailable')));
-  add = (record: CompanyAssetRecord): Observable<boolean> =>
+      .pipe(map(reply => (replyText(reply) === 'available' ? 'taken' : 'free')));
+  add = (record: CompanyAssetRecord): Observable<Result> =>
     this.ajax.ajaxPutMethod(`${serverUrl.web}/api/rir/company/assets`, JSON.stringify(record)).pipe(
-      map(reply => says(reply, 'persisted')),
-      tap(done => {
+      map(reply => resultOf(reply, says(reply, 'persisted'))),
+      tap(result => {
         const { vin, plateNo, imeiNo: imei, companyID: companyId } = record;
-        if (done) this.lists.add({ vin, plateNo, imei, companyId, subscribe: 'true' });
+        if (result === 'done') this.lists.add({ vin, plateNo, imei, companyId, subscribe: 'true' });
       }),
     );
 }

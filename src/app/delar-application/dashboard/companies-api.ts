@@ -30,10 +30,13 @@ export class CompaniesApi {
           if (companies) stored('dashboardData').set(companies);
         }),
       );
-  /** Whether the dealer has a company with this id and name; null if the server did not answer. */
-  has = (id: string, name: string): Observable<boolean | null> =>
+  /** Whether the dealer has a company with this id and name. */
+  has = (id: string, name: string): Observable<'yes' | 'no' | 'away'> =>
     this.companies().pipe(
-      map(list => list && list.some(({ companyId, companyName }) => companyId === id && companyName === name)),
+      map(list => {
+        if (!list) return 'away';
+        return list.some(({ companyId, companyName }) => companyId === id && companyName === name) ? 'yes' : 'no';
+      }),
     );
   /** Deletes a company, with its vehicles, devices and logins. */
   deleteCompany = (id: string): Observable<boolean> =>

@@ -38,6 +38,14 @@ export class StocksApi {
     this.ajax
       .ajaxGet<DealerListRecord[]>(address`${serverUrl.web}/global/getdealerlist?suffix=${this.suffix()}`)
       .pipe(map(rowsOf));
+  /** Whether there is a dealer with this name. */
+  hasDealer = (name: string): Observable<'yes' | 'no' | 'away'> =>
+    this.dealers().pipe(
+      map(dealers => {
+        if (!dealers) return 'away';
+        return dealers.some(dealer => dealer.name === name) ? 'yes' : 'no';
+      }),
+    );
 
   /** Gives devices to another dealer. Emits the server's answer, which is "updated" if it worked. */
   assign = (toDelar: string, imeiNo: readonly string[]): Observable<string> =>

@@ -3,12 +3,11 @@ import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import type { SiteVehicleRecord } from '../../domain/short-records';
-import { isRecord, rowsOf, says, textsOf, wentThrough } from '../../domain/reply';
+import { isRecord, type Result, resultOf, rowsOf, says, textsOf, wentThrough } from '../../domain/reply';
 import type { ImeiAssignmentRecord } from '../../interfaces/short-records';
 import type { InventoryDeviceReply } from '../../interfaces/stock';
 import type {
   CompanyAdminRequest,
-  DealerCompanyRequest,
   DeviceValidationReply,
   FleetManagerRecord,
   InventoryDeviceRecord,
@@ -51,14 +50,6 @@ export class VehicleCreationApi {
       )
       .pipe(map(recordOf<DeviceValidationReply>));
 
-  addCompany = (record: DealerCompanyRequest) => {
-    const dealer = this.dealer.company();
-    const company = record.companyID;
-    return this.post<{ Message?: string; 'Error Message'?: string }>(
-      address`/user/provider/company?providerName=${dealer}&companyid=${company}`,
-      record,
-    );
-  };
   addManager = (record: FleetManagerRecord) => this.login('newFleetCreation', record);
   addAdmin = (record: CompanyAdminRequest) => this.login('companyCreation', record);
   addDevice = (record: InventoryDeviceRequest) =>
@@ -70,12 +61,12 @@ export class VehicleCreationApi {
         if (done) this.lists.remove({ imei: record.imei });
       }),
     );
-  addVehicle = (record: SiteVehicleRecord) =>
+  addVehicle = (record: SiteVehicleRecord): Observable<Result> =>
     this.ajax.ajaxPostWithString(serverUrl.web + '/site/add/vehicle', record).pipe(
-      map(reply => says(reply, 'persisted')),
-      tap(done => {
+      map(reply => resultOf(reply, says(reply, 'persisted'))),
+      tap(result => {
         const { vin, plateNo, imeiNo: imei, companyID: companyId } = record;
-        if (done) this.lists.add({ vin, plateNo, imei, companyId, subscribe: 'true' });
+        if (result === 'done') this.lists.add({ vin, plateNo, imei, companyId, subscribe: 'true' });
       }),
     );
   /** Has the server configure a device that is new in its vehicle. */

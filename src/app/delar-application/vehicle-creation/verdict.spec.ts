@@ -9,9 +9,9 @@ const stocked = { company: false, device: true };
 const neither = { company: false, device: false };
 
 it.each([
-  ['Ok', neither, true],
-  [['Ok'], neither, true],
-  [[NAME, 'Ok'], theirs, true],
+  ['Ok', neither, null],
+  [['Ok'], neither, null],
+  [[NAME, 'Ok'], theirs, null],
   [[NAME, 'Ok'], stocked, 'Company Name is used by Another Person'],
   [[IMEI, SIM], neither, IMEI],
   [[SIM], neither, SIM],

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, take } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure, isRecord, parsed, replyText, rowsOf } from '../../domain/reply';
+import { isFailure, isRecord, parsed, replyText, type Result, resultOf, rowsOf } from '../../domain/reply';
 import type { SiteVehicleRecord } from '../../domain/short-records';
 import { textOf } from '../../domain/text';
 import type {
@@ -17,6 +17,7 @@ import type {
 import type { ImeiAssignmentRecord } from '../../interfaces/short-records';
 import type { InventoryDeviceReply } from '../../interfaces/stock';
 import { AjaxService } from '../../services/ajax.service';
+import type { StepResult } from '../../services/chain';
 import { Session } from '../../services/session';
 import type { FleetEntries, StockDevice } from './entries';
 
@@ -35,14 +36,15 @@ const STATES: Readonly<Record<string, ImeiAnswer['state']>> = {
   Error: 'refused',
 };
 
-export const UNSOLVED = "your request wasn't solved, Kindly Contact support team";
-/** Whether the new device is in stock now, or the reason if it is not. */
-export function stocked(reply: unknown): true | string {
+/** What became of a new device that was sent to the stock. */
+export function stocked(reply: unknown): StepResult {
+  if (isFailure(reply)) return 'away';
   const { result, imeiNo, simCardNo } = parsed<InventoryDeviceReply>(reply, { result: 'error' });
-  if (result === 'error') return UNSOLVED;
-  if (result === 'persisted successfully') return true;
-  if (imeiNo === 'exists') return 'Imei number already exists';
-  return simCardNo === 'exists' ? 'Sim number already exists' : 'Please check the sim number';
+  if (result === 'persisted successfully') return 'done';
+  if (result === 'error') return 'refused';
+  if (imeiNo === 'exists') return { refused: 'Imei number already exists' };
+  if (simCardNo === 'exists') return { refused: 'Sim number already exists' };
+  return { refused: 'Please check the sim number' };
 }
 
 /** The result of a deletion, which the server tells in plain text. */
@@ -87,13 +89,11 @@ export class FleetApi {
       }),
     );
 
-  /** Adds a new device to the stock. Emits true, or the reason for a refusal, or false if the server did not answer. */
-  stock({ imei, maker = '', model = '', provider = '', simNo = '' }: FleetEntries): Observable<boolean | string> {
+  /** Adds a new device to the stock. */
+  stock({ imei, maker = '', model = '', provider = '', simNo = '' }: FleetEntries): Observable<StepResult> {
     const device = { manufactureName: maker, modelName: model, providerName: provider, simNo };
     const record: InventoryDeviceRecord = { imei, imeiNo: imei, ...device, dealerId: '3' };
-    return this.ajax
-      .ajaxPostWithBody<string>(`${serverUrl.web}/device/branch/inventory`, record)
-      .pipe(map(reply => !isFailure(reply) && stocked(reply)));
+    return this.ajax.ajaxPostWithBody<string>(`${serverUrl.web}/device/branch/inventory`, record).pipe(map(stocked));
   }
 
   /** A device as it is listed in the stock; null if the server sends nothing about it. */
@@ -106,14 +106,19 @@ export class FleetApi {
       }),
     );
 
-  // These calls emit whether the server did it.
-  assign = (record: ImeiAssignmentRecord): Observable<boolean> =>
+  /** Gives a device of the stock to the company. */
+  assign = (record: ImeiAssignmentRecord): Observable<Result> =>
     this.ajax
       .ajaxPostWithBody<{ devicestatus?: string }>(`${serverUrl.web}/simcard/assignimei`, [record])
-      .pipe(map(reply => isRecord(reply) && reply['devicestatus'] === 'persisted'));
-  create = (record: SiteVehicleRecord): Observable<boolean> =>
-    this.ajax.ajaxPostWithString(`${serverUrl.web}/site/add/vehicle`, record).pipe(map(reply => reply === 'persisted'));
-  /** Changes a vehicle. The answer comes letter by letter, and its first one tells: "U" for "Updated". */
+      .pipe(map(reply => resultOf(reply, isRecord(reply) && reply['devicestatus'] === 'persisted')));
+  create = (record: SiteVehicleRecord): Observable<Result> =>
+    this.ajax
+      .ajaxPostWithString(`${serverUrl.web}/site/add/vehicle`, record)
+      .pipe(map(reply => resultOf(reply, reply === 'persisted')));
+  /**
+   * Changes a vehicle. Emits whether the server did it. The answer comes letter by letter, and its first one tells: "U"
+   * for "Updated".
+   */
   update = (record: VehicleInfoUpdateRecord): Observable<boolean> =>
     this.ajax.ajaxPostWithErrorBody(`${serverUrl.web}/site/update/vehicleinfo`, record).pipe(
       take(1),

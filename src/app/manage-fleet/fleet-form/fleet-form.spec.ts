@@ -194,13 +194,13 @@ describe('the form for a vehicle and its device', () => {
 const text = (text: string, status = 200) => ({ status, statusText: '', url: '', error: { text } });
 
 it.each([
-  [null, "your request wasn't solved, Kindly Contact support team"],
-  ['{"result":"error"}', "your request wasn't solved, Kindly Contact support team"],
-  ['{"result":"persisted successfully"}', true],
-  ['{"imeiNo":"exists","simCardNo":"exists"}', 'Imei number already exists'],
-  ['{"simCardNo":"exists"}', 'Sim number already exists'],
-  ['{}', 'Please check the sim number'],
-])('a new device answered with %s is in stock, or not: %s', (reply, outcome) => expect(stocked(reply)).toBe(outcome));
+  [null, 'away'],
+  ['{"result":"error"}', 'refused'],
+  ['{"result":"persisted successfully"}', 'done'],
+  ['{"imeiNo":"exists","simCardNo":"exists"}', { refused: 'Imei number already exists' }],
+  ['{"simCardNo":"exists"}', { refused: 'Sim number already exists' }],
+  ['{}', { refused: 'Please check the sim number' }],
+])('a new device answered with %s is in stock, or not: %j', (reply, result) => expect(stocked(reply)).toEqual(result));
 
 it.each([
   [text('persisted'), 'Deleted successfully'],

@@ -1,9 +1,15 @@
 import { computed, inject, Injectable } from '@angular/core';
 import type { Outcome } from '../../components/record-form/form';
-import { imeiAssignmentRecord, otherManagers, siteVehicleRecord } from '../../domain/short-records';
+import {
+  imeiAssignmentRecord,
+  otherManagers,
+  siteVehicleRecord,
+  type SiteVehicleRecord,
+} from '../../domain/short-records';
+import type { Sender } from '../../domain/stock';
 import type { FleetAssetCard } from '../../interfaces/fleet-form';
 import { answerOf } from '../../services/answer-of';
-import { Chain, type Step } from '../../services/chain';
+import { Chain, type StepResult } from '../../services/chain';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
@@ -12,12 +18,18 @@ import { SentVehicles } from '../../services/vehicle/sent-vehicles';
 import { VehicleId } from '../../services/vehicle/vehicle-id';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { COOLED, type FleetEntries, locationOf, mileageOf, type StockDevice, updateRecord } from './entries';
-import { FleetApi, UNSOLVED } from './fleet-api';
+import { FleetApi } from './fleet-api';
 
-type StepName = 'stock' | 'read' | 'assign' | 'create';
 type Saved = Outcome<FleetEntries>;
 export const CHECKING = { value: 0.25, says: 'Checking inventory' };
 const NOT_ADDED = ' Vehicle not added, Please check the details ';
+/** What the user is told about a step that failed without a reason of its own. */
+const FAILED = {
+  stock: "your request wasn't solved, Kindly Contact support team",
+  read: NOT_ADDED,
+  assign: 'There was a problem to assign imei',
+  create: NOT_ADDED,
+};
 
 /**
  * Adds a device to the stock, gives it to the company, and creates its vehicle. Also changes and deletes vehicles. Each
@@ -32,7 +44,7 @@ export class FleetSave {
   private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
-  private readonly chain = new Chain<StepName>();
+  private readonly chain = new Chain<keyof typeof FAILED>();
   private readonly sent = new SentVehicles();
 
   /** How far the creation of a vehicle is; null if none is being created. */
@@ -54,51 +66,51 @@ export class FleetSave {
     read: (device: StockDevice) => void,
   ): Promise<Saved> {
     const sender = { company: this.session.company(), user: this.session.user() };
+    const record = recordOf(entered, sender, managers);
     let device: StockDevice = entered;
-    let vin: string | null = null;
-    const create = async () => {
-      const record = recordOf(entered, { ...sender, vin: '' }, managers);
-      vin = await this.sent.find(this.api.vehicles(), entered.imei, record);
-      if (vin) return true;
-      vin = vin === null ? null : await this.ids.draw();
-      if (!vin) return false;
-      this.sent.add(vin, record);
-      return !!(await answerOf(this.api.create({ ...record, vin })));
-    };
-    const toStock: Step<StepName>[] = [
-      { name: 'stock', call: () => this.api.stock(entered), refusal: UNSOLVED },
-      {
-        name: 'read',
-        call: async () => {
-          const found = await answerOf(this.api.details(entered.imei));
-          if (found) read((device = found));
-          return !!found;
-        },
-        refusal: NOT_ADDED,
-      },
-    ];
     const ending = await this.chain.run(
       [sender.company, entered.imei],
       [
-        ...(isNew ? toStock : []),
+        { name: 'stock', needed: isNew, call: () => this.api.stock(entered) },
         {
-          name: 'assign',
+          name: 'read',
+          needed: isNew,
           call: async () => {
-            const { maker: manufacture = '', model: modal = '', provider = '', simNo: simno = '' } = device;
-            const record = { manufacture, provider, imei: entered.imei, simno, modal };
-            const done = await answerOf(this.api.assign(imeiAssignmentRecord(record, sender, new Date())));
-            if (done) void this.common.presentToast('Your imei assign successfully');
-            return !!done;
+            const found = await answerOf(this.api.details(entered.imei));
+            if (!found) return 'away';
+            device = found;
+            read(found);
+            return 'done';
           },
-          refusal: 'There was a problem to assign imei',
         },
-        { name: 'create', call: create, refusal: NOT_ADDED },
+        { name: 'assign', call: () => this.assign(entered.imei, device, sender) },
+        {
+          name: 'create',
+          isThere: () => this.sent.isThere(this.api.vehicles(), entered.imei, record),
+          call: () => this.create(record),
+        },
       ],
     );
-    if (!ending || ending.at) return { tell: ending?.tell };
+    if (!ending.done) return { tell: ending.tell ?? FAILED[ending.at] };
     this.fleet.refresh();
-    if (entered.category === COOLED) void this.locate(vin!, entered, sender);
+    if (entered.category === COOLED) void this.locate(this.sent.vin, entered, sender);
     return { done: true, tell: ' Vehicle added successfully!' };
+  }
+
+  /** Gives the device to the company. */
+  private async assign(imei: string, device: StockDevice, sender: Sender): Promise<StepResult> {
+    const { maker: manufacture = '', model: modal = '', provider = '', simNo: simno = '' } = device;
+    const record = { manufacture, provider, imei, simno, modal };
+    const result = await answerOf(this.api.assign(imeiAssignmentRecord(record, sender, new Date())), 'away');
+    if (result === 'done') void this.common.presentToast('Your imei assign successfully');
+    return result;
+  }
+
+  private async create(record: SiteVehicleRecord): Promise<StepResult> {
+    const vin = await this.ids.draw();
+    if (!vin) return 'refused';
+    this.sent.add(vin, record);
+    return answerOf(this.api.create({ ...record, vin }), 'away');
   }
 
   async change(entered: FleetEntries, card: FleetAssetCard, managers: readonly string[]): Promise<Saved> {
@@ -118,7 +130,7 @@ export class FleetSave {
   }
 
   /** Saves the place where a new vehicle belongs as a zone. This happens in the background. */
-  private async locate(vin: string, entered: FleetEntries, { company, user }: { company: string; user: string }) {
+  private async locate(vin: string, entered: FleetEntries, { company, user }: Sender) {
     const reply = await answerOf(
       this.api.locate({
         location: locationOf(entered),
@@ -143,16 +155,13 @@ export class FleetSave {
   }
 }
 
-function recordOf(
-  entered: FleetEntries,
-  { company, user, vin }: { company: string; user: string; vin: string },
-  managers: readonly string[],
-) {
+/** The request that creates the vehicle, still without an id. */
+function recordOf(entered: FleetEntries, { company, user }: Sender, managers: readonly string[]) {
   const { imei, plate, category = '', managers: chosen = [], odometer, driver = '' } = entered;
   return siteVehicleRecord({
     company,
     user,
-    vin,
+    vin: '',
     imeiNo: imei,
     plateNo: plate.trim(),
     category,

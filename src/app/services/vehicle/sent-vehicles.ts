@@ -12,16 +12,27 @@ interface Listed {
  */
 export class SentVehicles {
   private readonly sent = new Map<string, string>();
+  /** The id of the vehicle that was found or sent last. */
+  vin = '';
 
   add(vin: string, entered: object) {
     this.sent.set(vin, JSON.stringify(entered));
+    this.vin = vin;
   }
 
-  /** The id of a vehicle that was sent with these entries and exists; '' if there is none, null without an answer. */
-  async find(list: Observable<readonly Listed[] | null>, imei: string, entered: object): Promise<string | null> {
-    if (!this.sent.size) return '';
+  /** Whether the list has a vehicle that was sent with these entries. Before anything was sent, nobody is asked. */
+  async isThere(
+    list: Observable<readonly Listed[] | null>,
+    imei: string,
+    entered: object,
+  ): Promise<'yes' | 'no' | 'away'> {
+    if (!this.sent.size) return 'no';
     const vehicles = await answerOf(list);
-    const made = ({ vin, imei: device }: Listed) => device === imei && this.sent.get(vin) === JSON.stringify(entered);
-    return vehicles && (vehicles.find(made)?.vin ?? '');
+    if (!vehicles) return 'away';
+    const text = JSON.stringify(entered);
+    const made = vehicles.find(vehicle => vehicle.imei === imei && this.sent.get(vehicle.vin) === text);
+    if (!made) return 'no';
+    this.vin = made.vin;
+    return 'yes';
   }
 }

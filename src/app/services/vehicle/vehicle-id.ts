@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { AjaxService } from '../ajax.service';
@@ -11,6 +11,8 @@ import { Session } from '../session';
 const FIRST = 100;
 const MOST_TRIES = 900;
 
+type IdState = 'free' | 'taken' | 'away';
+
 /** Makes ids for new vehicles: the company's id, and a random number that no vehicle has yet. */
 @Injectable({ providedIn: 'root' })
 export class VehicleId {
@@ -19,11 +21,11 @@ export class VehicleId {
   private readonly session = inject(Session);
 
   /**
-   * An id that no vehicle has, or null if none can be found. `check` asks the server, which answers "available" if a
-   * vehicle has the id, and "notavailable" if it is free. A dealer gives the customer's company and range.
+   * An id that no vehicle has, or null if none can be found. `check` asks the server about an id. A dealer gives the
+   * customer's company and range.
    */
   async draw(
-    check: (id: string) => Observable<unknown> = this.check,
+    check: (id: string) => Observable<IdState> = this.check,
     { company = this.session.company(), range = 0 } = {},
   ): Promise<string | null> {
     const tried = new Set<number>();
@@ -31,14 +33,21 @@ export class VehicleId {
       const number = another(tried, range || (await this.range(company)));
       if (!number) return null;
       tried.add(number);
-      const answer = await answerOf(check(company + number));
-      if (answer === 'notavailable') return company + number;
-      if (answer !== 'available') return null;
+      const state = await answerOf(check(company + number), 'away');
+      if (state === 'free') return company + number;
+      if (state === 'away') return null;
     }
     return null;
   }
 
-  private check = (id: string) => this.ajax.ajaxGetWithString(address`${serverUrl.web}/device/validate/vin?vin=${id}`);
+  private check = (id: string): Observable<IdState> =>
+    this.ajax.ajaxGetWithString(address`${serverUrl.web}/device/validate/vin?vin=${id}`).pipe(
+      map(reply => {
+        // the server says whether there is a vehicle with this id
+        if (reply === 'available') return 'taken';
+        return reply === 'notavailable' ? 'free' : 'away';
+      }),
+    );
 
   /** How many numbers there are for the company's ids. */
   private async range(company: string): Promise<number> {

@@ -6,6 +6,7 @@ import { RecordForm } from '../../../components/record-form/record-form';
 import { ASSET_CATEGORIES } from '../../../domain/asset-categories';
 import type { DealerCompanyRecord } from '../../../interfaces/dealer';
 import { answerOf } from '../../../services/answer-of';
+import { Chain, type StepResult } from '../../../services/chain';
 import { load, mapped } from '../../../services/load';
 import { SentVehicles } from '../../../services/vehicle/sent-vehicles';
 import { VehicleId } from '../../../services/vehicle/vehicle-id';
@@ -15,7 +16,6 @@ import { companyAsset, type NewVehicle } from '../records';
 /** Ids end in a number from 100 to 999. */
 const RANGE = 900;
 const NOBODY = 'No Fleet';
-const FAILED = { tell: 'Something went wrong' };
 const TAKEN = 'Another vehicle has this device by now.';
 const NO_DEVICE = 'The company has no free device: assign it one under Devices.';
 
@@ -31,6 +31,7 @@ export default class AddCompanyVehiclePage {
   private readonly ids = inject(VehicleId);
   private readonly router = inject(Router);
 
+  private readonly chain = new Chain();
   private readonly sent = new SentVehicles();
 
   readonly selectedCompany = input.required<DealerCompanyRecord>();
@@ -67,25 +68,30 @@ export default class AddCompanyVehiclePage {
   });
 
   private async save(vehicle: NewVehicle): Promise<Outcome<NewVehicle>> {
-    const company = this.selectedCompany();
-    const { companyId } = company;
-    const { imeiNo } = vehicle;
-    const earlier = await this.sent.find(this.api.vehicles(companyId), imeiNo, vehicle);
-    if (earlier === null) return FAILED;
-    if (!earlier) {
-      const vin = await this.ids.draw(this.api.validateVin, { company: companyId, range: RANGE });
-      if (!vin) return { tell: 'please contact support team' };
-      this.sent.add(vin, vehicle);
-      const saved =
-        (await answerOf(this.api.add(companyAsset(company, vehicle, vin)))) ||
-        (await this.sent.find(this.api.vehicles(companyId), imeiNo, vehicle));
-      if (!saved) {
-        this.devices.again();
-        const isTaken = await answerOf(this.api.isFitted(companyId, imeiNo));
-        return isTaken ? { tell: TAKEN, at: 'imeiNo' } : FAILED;
-      }
+    const ending = await this.chain.run(vehicle.imeiNo, [
+      { name: 'vehicle', isThere: () => this.isThere(vehicle), call: () => this.create(vehicle) },
+    ]);
+    if (!ending.done) {
+      const { tell = 'Something went wrong' } = ending;
+      return { tell, at: tell === TAKEN ? 'imeiNo' : undefined };
     }
     await this.router.navigateByUrl('/tabs-login/dashboard');
     return { done: true, tell: 'This Vehicle Presisted Successfully!' };
+  }
+
+  /** Whether an earlier call has created the vehicle although its answer was lost. */
+  private isThere = (vehicle: NewVehicle) =>
+    this.sent.isThere(this.api.vehicles(this.selectedCompany().companyId), vehicle.imeiNo, vehicle);
+
+  private async create(vehicle: NewVehicle): Promise<StepResult> {
+    const company = this.selectedCompany();
+    const vin = await this.ids.draw(this.api.validateVin, { company: company.companyId, range: RANGE });
+    if (!vin) return { refused: 'please contact support team' };
+    this.sent.add(vin, vehicle);
+    const result = await answerOf(this.api.add(companyAsset(company, vehicle, vin)), 'away');
+    if (result === 'done' || (await this.isThere(vehicle)) === 'yes') return 'done';
+    this.devices.again();
+    const fitted = await answerOf(this.api.isFitted(company.companyId, vehicle.imeiNo), 'away');
+    return fitted === 'yes' ? { refused: TAKEN } : result;
   }
 }
