@@ -53,7 +53,7 @@ interface Store {
 }
 
 /** The user who asks. Administrators see and change the rules of all users, others only their own. */
-export interface Asker {
+export interface RuleUser {
   company: string;
   user: string;
   admin: boolean;
@@ -129,7 +129,7 @@ export class Rules {
     store.watches = undefined;
   }
 
-  rows({ company, user, admin }: Asker, types: readonly string[]): AlertConfigRow[] {
+  rows({ company, user, admin }: RuleUser, types: readonly string[]): AlertConfigRow[] {
     return this.of(company)
       .filter(rule => (admin || rule.owner === user) && types.some(type => isType(type, rule.type)))
       .map(rule => ({
@@ -151,7 +151,7 @@ export class Rules {
   }
 
   /** Adds a rule for each vehicle. Adds none, and returns false, if one of the vehicles has such a rule already. */
-  add({ company, user }: Asker, request: AlertConfigRequest): boolean {
+  add({ company, user }: RuleUser, request: AlertConfigRequest): boolean {
     const rules = this.of(company);
     const fresh = this.read(company, { ...request, userId: user });
     const held = new Set(rules.map(keyOf));
@@ -162,7 +162,7 @@ export class Rules {
   }
 
   /** Changes a rule. Rules have no id: the request has the old values, by which the rule is found. */
-  change({ company, user, admin }: Asker, request: AlertConfigRequest): void {
+  change({ company, user, admin }: RuleUser, request: AlertConfigRequest): void {
     const rules = this.of(company);
     const before = parsed<Record<string, unknown>>(request.oldValue, {});
     for (const rule of this.read(company, request)) {
@@ -190,7 +190,7 @@ export class Rules {
    * Deletes rules of a type: that of `owner` if there is a single vehicle id, or all that the user may delete if there
    * is a list of ids.
    */
-  remove({ company, user, admin }: Asker, type: string, vins: string, owner: string): void {
+  remove({ company, user, admin }: RuleUser, type: string, vins: string, owner: string): void {
     const rules = this.of(company);
     const chosen = new Set(vins.split(',').filter(Boolean));
     const everybodys = admin && vins.endsWith(',');
@@ -206,7 +206,7 @@ export class Rules {
    * The rules for the switches in the app's settings, and the alerts that the company gets without a rule. If not all
    * vehicles have a rule of a type, one of those without gets a row that is off.
    */
-  switches({ company, user, admin }: Asker, vehicles: readonly Asset[]): AlertToggleRow[] {
+  switches({ company, user, admin }: RuleUser, vehicles: readonly Asset[]): AlertToggleRow[] {
     const asked = new Set(vehicles.map(({ vin }) => vin));
     const rules = this.of(company).filter(rule => asked.has(rule.vin) && (admin || rule.owner === user));
     const unruled = vehicles.flatMap(asset => {
@@ -236,7 +236,7 @@ export class Rules {
   }
 
   /** Switches a type of alert on or off: changes the existing rules, and adds one for each vehicle without. */
-  turn({ company, user, admin }: Asker, request: AlertToggleRequest): void {
+  turn({ company, user, admin }: RuleUser, request: AlertToggleRequest): void {
     const rules = this.of(company);
     const held = new Map<string, Rule[]>();
     for (const rule of rules)

@@ -2,14 +2,14 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
 import type { AlertConfigRequest } from '../../src/app/interfaces/alert-rules';
 import { fields } from '../http/request';
-import type { Asker } from '../records/rules';
+import type { RuleUser } from '../records/rules';
 import type { Service } from '../service';
 
 /** `'V1','V2'` */
 const VEHICLES = /^'[^'\\]*'(,'[^'\\]*')*$/;
 
 export function alertRuleCalls(web: FastifyInstance, { accounts, rules }: Service): void {
-  const asker = ({ session: { company, user } }: FastifyRequest): Asker => ({
+  const asker = ({ session: { company, user } }: FastifyRequest): RuleUser => ({
     company,
     user,
     admin: accounts.find(company, user)?.role === 'CompanyAdmin',

@@ -3,7 +3,7 @@ import type { AlertToggleRequest, TemperatureSensorEntry } from '../../src/app/i
 import { parsed } from '../../src/app/domain/reply';
 import { dealersToo } from '../http/access';
 import { fields } from '../http/request';
-import type { Asker } from '../records/rules';
+import type { RuleUser } from '../records/rules';
 import type { Service } from '../service';
 import { mapsOf } from './login-reply';
 import { accountRecord } from './login';
@@ -48,7 +48,7 @@ export function settingsCalls(
     return { ...accountRecord(own), role: own.role, mainMenu: JSON.stringify(own.menu), ...logo };
   });
 
-  const asker = (request: FastifyRequest): Asker => {
+  const asker = (request: FastifyRequest): RuleUser => {
     const { company, user } = request.session;
     return { company, user, admin: account(request)?.role === 'CompanyAdmin' };
   };
