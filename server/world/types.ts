@@ -51,7 +51,7 @@ export interface Segment {
   place: string;
 }
 
-export interface Day {
+export interface AssetDay {
   /** "2026-10-20" */
   date: string;
   segments: readonly Segment[];

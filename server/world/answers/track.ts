@@ -5,7 +5,7 @@ import { clockOf, dateOfDay, dayOfDate, momentOf } from '../clock';
 import { fixOf, nextReport, stateAt, statusWord, type State } from '../day/live';
 import { gridAt } from '../streets/network';
 import { positionOf } from '../streets/plan';
-import type { Asset, Day, Doing, Segment } from '../types';
+import type { Asset, AssetDay, Doing, Segment } from '../types';
 
 /**
  * An asset's reports within a period, the oldest first: all reports while it moves, but only one for each stop, unless
@@ -82,7 +82,7 @@ const DOING: Record<Phase['activity'], Doing> = {
  * What an asset did on a date. If the device was silent, the asset stood still; if it was never heard again, nobody
  * knows.
  */
-export function day(asset: Asset, date: string): Day {
+export function day(asset: Asset, date: string): AssetDay {
   const segments: Segment[] = [];
   if (isLost(asset.life, dayOfDate(date))) return { date, segments };
   for (const phase of agenda(asset, dayOfDate(date)).phases) {
