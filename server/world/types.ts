@@ -41,7 +41,7 @@ export interface Asset {
 /** What an asset did for a while. */
 export type Doing = 'drive' | 'idle' | 'stop' | 'tow';
 
-export interface Segment {
+export interface DaySegment {
   doing: Doing;
   /** Seconds of the day, 0 to 86400. */
   from: number;
@@ -54,7 +54,7 @@ export interface Segment {
 export interface AssetDay {
   /** "2026-10-20" */
   date: string;
-  segments: readonly Segment[];
+  segments: readonly DaySegment[];
 }
 
 export type Top5Mode = 'overSpeed' | 'unUsedAsset' | 'engineHrs' | 'odometer' | 'powerFail' | 'doorCount';

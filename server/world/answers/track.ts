@@ -5,7 +5,7 @@ import { clockOf, dateOfDay, dayOfDate, momentOf } from '../clock';
 import { fixOf, nextReport, stateAt, statusWord, type State } from '../day/live';
 import { gridAt } from '../streets/network';
 import { positionOf } from '../streets/plan';
-import type { Asset, AssetDay, Doing, Segment } from '../types';
+import type { Asset, AssetDay, Doing, DaySegment } from '../types';
 
 /**
  * An asset's reports within a period, the oldest first: all reports while it moves, but only one for each stop, unless
@@ -83,7 +83,7 @@ const DOING: Record<Phase['activity'], Doing> = {
  * knows.
  */
 export function day(asset: Asset, date: string): AssetDay {
-  const segments: Segment[] = [];
+  const segments: DaySegment[] = [];
   if (isLost(asset.life, dayOfDate(date))) return { date, segments };
   for (const phase of agenda(asset, dayOfDate(date)).phases) {
     const { from, to, metres } = phase;
