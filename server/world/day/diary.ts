@@ -1,5 +1,5 @@
 import { secondOf } from '../clock';
-import type { Entry, Life } from '../fleet/life';
+import type { DiaryEntry, Life } from '../fleet/life';
 import { type Spot } from '../streets/network';
 import { dice } from '../random';
 import { joined, roadMetres } from '../streets/routes';
@@ -8,7 +8,7 @@ import { drive, legs, routeOf, somewhere, stand, type Leg, type Step } from './o
 /** The steps in an asset's diary until a moment. A drive leads to a place whose distance fits its length. */
 export function written(
   life: Life,
-  diary: readonly Entry[],
+  diary: readonly DiaryEntry[],
   until: number,
   end: Spot,
   throwDice: () => number,
@@ -35,7 +35,13 @@ export function written(
 }
 
 /** The way to the next place at which the asset stands. */
-function trip(from: Spot, entries: readonly Entry[], end: Spot, home: Spot | undefined, throwDice: () => number): Leg {
+function trip(
+  from: Spot,
+  entries: readonly DiaryEntry[],
+  end: Spot,
+  home: Spot | undefined,
+  throwDice: () => number,
+): Leg {
   const stops = entries.findIndex(([, , km]) => !km);
   const metres = metresOf(stops < 0 ? entries : entries.slice(0, stops));
   if (stops < 0) return { from, to: end, metres };
@@ -50,7 +56,8 @@ function trip(from: Spot, entries: readonly Entry[], end: Spot, home: Spot | und
   return { from, to: choices.reduce((best, spot) => (miss(spot) < miss(best) ? spot : best)), metres };
 }
 
-const metresOf = (entries: readonly Entry[]) => Math.round(entries.reduce((sum, [, , km = 0]) => sum + km, 0) * 1000);
+const metresOf = (entries: readonly DiaryEntry[]) =>
+  Math.round(entries.reduce((sum, [, , km = 0]) => sum + km, 0) * 1000);
 
 /** Leads a drive over other places if the straight way is much shorter than the distance in the diary. */
 function withDetours(life: Life, leg: Leg): Leg {

@@ -1,6 +1,6 @@
 import { DAY, REFERENCE } from '../clock';
 import { written } from './diary';
-import type { Entry, Life, Pin } from '../fleet/life';
+import type { DiaryEntry, Life, Pin } from '../fleet/life';
 import { afterMidnight, beforeMidnight } from './nights';
 import { metresOn } from './odometer';
 import { drive, engineRuns, fit, legs, metresOf, shrink, stand, steps, sum, tow, type Leg, type Step } from './outing';
@@ -8,7 +8,12 @@ import { drive, engineRuns, fit, legs, metresOf, shrink, stand, steps, sum, tow,
 const moves = ({ activity }: Pin) => activity === 'drive' || activity === 'speed';
 
 /** The day of an asset whose state at the reference moment is given. */
-export function aroundPin(life: Life, pin: Pin, diary: readonly Entry[] | undefined, throwDice: () => number): Step[] {
+export function aroundPin(
+  life: Life,
+  pin: Pin,
+  diary: readonly DiaryEntry[] | undefined,
+  throwDice: () => number,
+): Step[] {
   const { at } = pin;
   const morning = diary ? written(life, diary, at, pin.spot, throwDice) : before(life, pin, at, throwDice);
   const evening = beforeMidnight(life, throwDice);

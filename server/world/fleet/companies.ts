@@ -13,7 +13,7 @@ import {
   pinOf,
   type Part,
 } from './deal';
-import type { Entry, Life } from './life';
+import type { DiaryEntry, Life } from './life';
 import { bilingualPlate, plateOf } from './names';
 import { somewhere } from '../day/outing';
 import { chance, dice, pick, seedOf } from '../random';
@@ -54,7 +54,7 @@ const GROUPS = [
 const TWIN = { 55: { group: 'Riyadh East,Night shift' } } as Record<number, Partial<KnownVehicle>>;
 const MODELS = ['FMB920', 'FMB120', 'TK003'];
 
-const kmOf = (entries: readonly Entry[] = []) => entries.reduce((sum, [, , km = 0]) => sum + km, 0);
+const kmOf = (entries: readonly DiaryEntry[] = []) => entries.reduce((sum, [, , km = 0]) => sum + km, 0);
 
 /** a diary has the distances itself */
 const known = KNOWN.map((vehicle): KnownVehicle => {

@@ -28,7 +28,7 @@ export interface Life {
   /** The engine's running time at the reference moment, and that at which the next maintenance is due, in hours. */
   engineTotal?: readonly [hours: number, serviceAt: number];
   /** Days for which everything is given, counted from the reference day. */
-  diary?: Record<number, readonly Entry[]>;
+  diary?: Record<number, readonly DiaryEntry[]>;
   /** The day of the last report, counted from 1970, if there will be no other. */
   lost?: number;
   /** The timetable of a bus, which replaces its habits. */
@@ -61,7 +61,7 @@ export interface Given {
 }
 
 /** An activity that begins at this time. With a distance in kilometres, it is a drive. */
-export type Entry = readonly [clock: string, activity: Activity, km?: number];
+export type DiaryEntry = readonly [clock: string, activity: Activity, km?: number];
 
 /**
  * What an asset does at the reference moment, or did at its last report before it. The rest of the day is derived from

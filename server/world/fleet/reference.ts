@@ -1,5 +1,5 @@
 /* The vehicles of the demo fleet with given values. They match the reference pictures at the reference moment. */
-import type { Activity, Entry, Given, Life } from './life';
+import type { Activity, DiaryEntry, Given, Life } from './life';
 import type { Uv } from '../streets/plan';
 
 export interface KnownVehicle {
@@ -13,7 +13,7 @@ export interface KnownVehicle {
   now?: KnownState;
   /** Given values for some days, which are counted from the reference day. */
   given?: Record<number, Given>;
-  diary?: Record<number, readonly Entry[]>;
+  diary?: Record<number, readonly DiaryEntry[]>;
   /** Set if the vehicle has been standing for weeks. */
   parked?: true;
   limit?: number;
@@ -33,7 +33,7 @@ export interface KnownState {
   silent?: true;
 }
 
-const HAUL: readonly Entry[] = [
+const HAUL: readonly DiaryEntry[] = [
   ['00:00:00', 'drive', 1.1],
   ['00:01:11', 'stop'],
   ['04:01:18', 'drive', 74],
@@ -46,7 +46,7 @@ const HAUL: readonly Entry[] = [
   ['10:41:12', 'speed', 2.108],
 ];
 /** Together: 7:38:25 driving, 0:11:17 driving too fast, 1:46:08 idling, 14:24:10 standing, and 412.6 km. */
-const HAUL_BEFORE: readonly Entry[] = [
+const HAUL_BEFORE: readonly DiaryEntry[] = [
   ['00:00:00', 'drive', 1.1],
   ['00:01:20', 'stop'],
   ['05:53:48', 'drive', 61.5],
@@ -68,7 +68,7 @@ const HAUL_BEFORE: readonly Entry[] = [
   ['22:33:00', 'stop'],
   ['23:25:02', 'drive', 22.1],
 ];
-const ROUND: readonly Entry[] = [
+const ROUND: readonly DiaryEntry[] = [
   ['00:00:00', 'drive', 58],
   ['01:27:55', 'stop'],
   ['06:58:00', 'drive', 4.1],
@@ -79,7 +79,7 @@ const ROUND: readonly Entry[] = [
   ['10:40:45', 'drive', 1.6],
 ];
 /** Together: 7:02 driving, 1:46 idling, 0:48 towed. The crane works for 2:18 while the vehicle stands. */
-const ROUND_BEFORE: readonly Entry[] = [
+const ROUND_BEFORE: readonly DiaryEntry[] = [
   ['00:00:00', 'drive', 30.4],
   ['00:32:00', 'stop'],
   ['06:40:00', 'drive', 118],

@@ -1,5 +1,5 @@
 /* Assets with a fixed place: employees with their zones, generators, and cash machines. */
-import type { Entry, Given, Life } from './life';
+import type { DiaryEntry, Given, Life } from './life';
 import { bilingualPlate, personOf } from './names';
 import { spotNear, type Spot } from '../streets/network';
 import { somewhere } from '../day/outing';
@@ -95,7 +95,7 @@ export function workers(company: string): Asset[] {
 }
 
 /** The first generator's morning. */
-const GENERATOR_DAY: readonly Entry[] = [
+const GENERATOR_DAY: readonly DiaryEntry[] = [
   ['00:00:00', 'drive'],
   ['09:31:10', 'stop'],
   ['09:58:30', 'drive'],
