@@ -4,7 +4,7 @@ import type { Fleet } from './fleet';
 import { dateAfter } from '../time';
 import { wallClock, type Asset } from '../world';
 
-export const KINDS = [
+export const REMINDER_KINDS = [
   'Insurance',
   'Pollution',
   'FC',
@@ -81,7 +81,7 @@ class Store {
           notificationType: 'push#email',
           notice: 14,
         });
-    KINDS.forEach((type, i) => {
+    REMINDER_KINDS.forEach((type, i) => {
       const tuv = type === 'TUV';
       this.remind({
         ...(i === 4 ? { plateNo: 'GONE 1001' } : vehicle(i)),

@@ -7,7 +7,7 @@ import type { Service } from '../service';
 import { DEALER_COMMANDS } from './commands';
 import { DIAGNOSIS_NAMES } from './diagnostics';
 import { DIGITAL_INPUTS } from '../records/vehicles';
-import { KINDS, NOTICES } from '../records/upkeep';
+import { REMINDER_KINDS, NOTICES } from '../records/upkeep';
 
 const languages = ['English', 'العربية'].map(encodeURIComponent);
 const COUNTRIES: Record<string, CountrySetting> = {
@@ -33,7 +33,7 @@ export function preferenceCalls(web: FastifyInstance, { fleet, stock }: Service)
     SensorInputs: () => DIGITAL_INPUTS.map(itemvalue => ({ itemvalue })),
     /** for all companies except this one, the app reminds users of subscriptions that end */
     companyCheck: ({ session }) => (session?.company === 'powergen' ? 'Dravo' : 'Halvo'),
-    Maintanence: () => KINDS,
+    Maintanence: () => REMINDER_KINDS,
     Notification1: () => NOTICES,
     /** this company has a list of its own */
     Expense: ({ session }) => (session?.company === 'powergen' ? ['Fuel', 'Filters', 'Rent'] : ''),
