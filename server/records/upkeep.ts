@@ -25,7 +25,7 @@ export const REMINDER_KINDS = [
   'General Service',
   'TUV',
 ];
-export const NOTICES = [
+export const NOTICE_PERIODS = [
   '1 Day',
   '2 Days',
   '3 Days',

@@ -7,7 +7,7 @@ import type { Service } from '../service';
 import { DEALER_COMMANDS } from './commands';
 import { DIAGNOSIS_NAMES } from './diagnostics';
 import { DIGITAL_INPUTS } from '../records/vehicles';
-import { REMINDER_KINDS, NOTICES } from '../records/upkeep';
+import { REMINDER_KINDS, NOTICE_PERIODS } from '../records/upkeep';
 
 const languages = ['English', 'العربية'].map(encodeURIComponent);
 const COUNTRIES: Record<string, CountrySetting> = {
@@ -34,7 +34,7 @@ export function preferenceCalls(web: FastifyInstance, { fleet, stock }: Service)
     /** for all companies except this one, the app reminds users of subscriptions that end */
     companyCheck: ({ session }) => (session?.company === 'powergen' ? 'Dravo' : 'Halvo'),
     Maintanence: () => REMINDER_KINDS,
-    Notification1: () => NOTICES,
+    Notification1: () => NOTICE_PERIODS,
     /** this company has a list of its own */
     Expense: ({ session }) => (session?.company === 'powergen' ? ['Fuel', 'Filters', 'Rent'] : ''),
     vehicleYears: () => ({ year: '2000-2030' }),
