@@ -12,7 +12,7 @@ import { dateAfter } from '../time';
 import { given, papersFrom, type Sent, text } from './vehicle-papers';
 import { type Papers, papersOf, placeInList } from './vehicle-seeds';
 import { bilingualPlate, newcomer, plainPlate, untilReference, wound, type Asset } from '../world';
-import type { Pair, Zones } from './zones';
+import type { VehicleInZone, Zones } from './zones';
 
 /** The numbers of a device's digital inputs. */
 export const DIGITAL_INPUTS = [1, 2, 3, 4];
@@ -118,8 +118,8 @@ export class Vehicles {
   /** Links each vehicle to the zones that were sent with it, and removes all its other links. */
   private link(company: string, user: string, list: readonly Sent[]) {
     const known = new Set(keysOf(this.zones.catalogue(company)));
-    const added: Pair[] = [];
-    const gone: Pair[] = [];
+    const added: VehicleInZone[] = [];
+    const gone: VehicleInZone[] = [];
     for (const sent of list) {
       const vin = text(sent['vin']);
       const pair = (key: string) => ({ zone: parseInt(key, 10), vin });

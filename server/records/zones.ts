@@ -22,11 +22,11 @@ export interface SavedZone {
   limits: string;
 }
 
-export interface Pair {
+export interface VehicleInZone {
   zone: number;
   vin: string;
 }
-interface Link extends Pair {
+interface Link extends VehicleInZone {
   /** The user who has made the link. If it is missing, all users see it. */
   user?: string;
   alerts: ZoneAlerts;
@@ -56,7 +56,7 @@ const SILENT: ZoneAlerts = {
   throughEmail: 'false',
   throughEmail1: 'false',
 };
-const keyOf = ({ zone, vin }: Pair) => `${zone} ${vin}`;
+const keyOf = ({ zone, vin }: VehicleInZone) => `${zone} ${vin}`;
 
 /** The companies' zones and the vehicles linked to them, each company's made when it is first asked for. */
 export class Zones {
@@ -156,7 +156,7 @@ export class Zones {
   }
 
   /** Links vehicles to zones, or changes the alerts of existing links. Returns the number of valid pairs. */
-  link(company: string, user: string, pairs: readonly Pair[], alerts: Partial<ZoneAlerts> = {}): number {
+  link(company: string, user: string, pairs: readonly VehicleInZone[], alerts: Partial<ZoneAlerts> = {}): number {
     const { zones, links } = this.of(company);
     const known = pairs.filter(({ zone, vin }) => zones.has(zone) && this.fleet.find(company, vin));
     for (const pair of known) {
@@ -176,7 +176,7 @@ export class Zones {
   }
 
   /** Deletes links. Returns how many there were. */
-  unlink(company: string, pairs: readonly Pair[]): number {
+  unlink(company: string, pairs: readonly VehicleInZone[]): number {
     const { links } = this.of(company);
     const gone = pairs.filter(pair => links.delete(keyOf(pair)));
     this.tellPeople(company);

@@ -3,7 +3,7 @@ import { parsed } from '../../src/app/domain/reply';
 import type { ZoneAlerts, ZoneGroup } from '../../src/app/interfaces/zones';
 import { fields } from '../http/request';
 import type { Service } from '../service';
-import type { Pair } from '../records/zones';
+import type { VehicleInZone } from '../records/zones';
 
 /** The settings of a link, by the names in the request. */
 const KEPT: Record<string, keyof ZoneAlerts> = {
@@ -50,7 +50,7 @@ export function zoneLinkCalls(web: FastifyInstance, { zones }: Service): void {
     const settings = settingsOf(sent);
     // "0" may also mean that the user has not changed this field: then a link keeps the day on which it ends
     if (sent['mode'] !== 'add' && !('validfor' in parsed<object>(oldValue, {}))) delete settings.validFor;
-    const pairs = parsed<string[]>(vin, []).map((entry): Pair => {
+    const pairs = parsed<string[]>(vin, []).map((entry): VehicleInZone => {
       const [id, zone] = entry.split('#');
       return { vin: id, zone: Number(zone) };
     });
