@@ -5,7 +5,7 @@ import { companies } from '../fleet/companies';
 import { plainPlate } from '../fleet/names';
 import { beyond, incidents, type Incident } from '../day/incidents';
 import { lastReport } from '../day/live';
-import { type Question, ruled } from '../day/ruled';
+import { type RuleTerms, ruled } from '../day/ruled';
 import { gridAt } from '../streets/network';
 import { chance, seedOf } from '../random';
 import type { Asset, CompanyMode } from '../types';
@@ -92,7 +92,7 @@ export const eventsOf = (asset: Asset, day: number, until: number, event: Event)
   incidents(asset, day).filter(each => each.type === event && each.second < until && isUsual(asset, day, each)).length;
 
 /** A user's decision about a vehicle's alerts of one type. It applies to everything that happens afterwards. */
-export interface Watch extends Question {
+export interface Watch extends RuleTerms {
   /** Whether the user wants the alerts. */
   active: boolean;
   /** In km/h or seconds, for types with a limit. */

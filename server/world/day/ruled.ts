@@ -9,7 +9,7 @@ import type { Incident } from './incidents';
 import { engineRuns } from './outing';
 
 /** What a rule says about the events that raise its alerts. */
-export interface Question {
+export interface RuleTerms {
   type: string;
   /** The limit as it was sent, in the form that its type has: "06:00_18:00", "4#30", "Running,Idle#1". */
   range: string;
@@ -43,7 +43,7 @@ function moves(phases: readonly Phase[]): { from: number; to: number }[] {
   return found;
 }
 
-type Finder = (asset: Asset, day: number, phases: readonly Phase[], question: Question) => Incident[];
+type Finder = (asset: Asset, day: number, phases: readonly Phase[], question: RuleTerms) => Incident[];
 const event = (type: string, second: number, limit?: number): Incident => ({ type, info: type, second, limit });
 
 const movement: Finder = (_, __, phases, { type }) =>
@@ -121,7 +121,7 @@ const FINDERS: Readonly<Record<string, Finder>> = {
 export const isRuled = (type: string) => Object.hasOwn(FINDERS, type);
 
 /** The events of a day that such a rule asks for. Undefined for all other types of rule. */
-export function ruled(asset: Asset, day: number, question: Question): readonly Incident[] | undefined {
+export function ruled(asset: Asset, day: number, question: RuleTerms): readonly Incident[] | undefined {
   const { mode, life } = asset;
   // generators tell about their engine, and cash machines about their temperature, without being asked
   if (isEquipment(mode) && question.type === 'ENGINESTATUS') return undefined;
