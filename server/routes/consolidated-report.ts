@@ -10,7 +10,7 @@ import {
   kilometres,
   nameOf,
   placeAt,
-  type Row,
+  type ReplyRow,
   rows,
   runningOf,
   runs,
@@ -32,7 +32,7 @@ const SHEET_COOKIE = 'sheet';
 export function consolidatedReportCalls(web: FastifyInstance, service: Service): void {
   const { now, rules, sessions } = service;
   /** The last summary of each session. It can also be downloaded as a spreadsheet. */
-  const last = new WeakMap<Session, readonly Row[]>();
+  const last = new WeakMap<Session, readonly ReplyRow[]>();
 
   web.get('/ReportController/CommonReport/*', async (request, reply) => {
     const { isArabic, showAddress } = fields(request);

@@ -10,7 +10,7 @@ import {
   nameOf,
   outing,
   placeAt,
-  type Row,
+  type ReplyRow,
   rows,
   runs,
   secondsOf,
@@ -45,7 +45,7 @@ function told(request: FastifyRequest, times: readonly Period[]): readonly (Peri
 }
 
 /** Employees who were outside of their work zones. */
-export function peopleOutOfZone(service: Service, request: FastifyRequest): Promise<Row[]> {
+export function peopleOutOfZone(service: Service, request: FastifyRequest): Promise<ReplyRow[]> {
   const least = Number(fields(request)['seconds']) || 0;
   return rows(service, request, (asset, period) => {
     const away = runs(asset, period, ({ vehicleStatus }) => vehicleStatus === 'Out_Of_Zone');
@@ -87,7 +87,7 @@ export const idlePeople = (service: Service, request: FastifyRequest, least: num
 
 /** Employees whose devices were silent. */
 export const silentPeople = (service: Service, request: FastifyRequest) =>
-  service.fleet.choose(request.session.company, 'All').flatMap((asset): Row[] => {
+  service.fleet.choose(request.session.company, 'All').flatMap((asset): ReplyRow[] => {
     const { status, timeStamp } = service.fleet.record(asset);
     if (status !== 'No Transmission') return [];
     return [

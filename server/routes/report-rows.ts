@@ -8,7 +8,7 @@ import { dateOf, datesBetween, readMoment, readPeriod, type Period } from '../ti
 import { stretches } from '../trips';
 import { plainPlate, record, track, wallClock, type Asset } from '../world';
 
-export type Row = Record<string, unknown>;
+export type ReplyRow = Record<string, unknown>;
 
 /** "0:00:46:10": days, hours, minutes and seconds. */
 export const duration = (seconds: number) => {
@@ -49,8 +49,8 @@ function periodOf(request: FastifyRequest, now: Date): Period | undefined {
 export async function rows(
   service: Service,
   request: FastifyRequest,
-  work: (asset: Asset, period: Period) => Row[],
-): Promise<Row[]> {
+  work: (asset: Asset, period: Period) => ReplyRow[],
+): Promise<ReplyRow[]> {
   const period = periodOf(request, service.now());
   return period ? inPieces(chosen(service, request), asset => work(asset, period)) : [];
 }

@@ -10,7 +10,7 @@ import {
   nameOf,
   outing,
   placeAt,
-  type Row,
+  type ReplyRow,
   rows,
   runningOf,
 } from './report-rows';
@@ -135,7 +135,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
   );
   web.get('/ReportController/VehicleNoTransmissionReport/*', async request => {
     if ('entryPoint' in fields(request)) return silentPeople(service, request);
-    return chosen(service, request).flatMap((asset): Row[] => {
+    return chosen(service, request).flatMap((asset): ReplyRow[] => {
       const { status, timeStamp } = fleet.record(asset);
       if (status !== 'No Transmission') return [];
       return [

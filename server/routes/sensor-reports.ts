@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { fields } from '../http/request';
-import { chosen, compares, datesOf, duration, kilometres, nameOf, type Row, rows, secondsOf } from './report-rows';
+import { chosen, compares, datesOf, duration, kilometres, nameOf, type ReplyRow, rows, secondsOf } from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS, type Period } from '../time';
 import { stretches } from '../trips';
@@ -27,10 +27,10 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
       return TEMPERATURESENSOR2 ? { ...first, TEMPERATURESENSOR2, TEMPERATURESENSOR2value: temprature2Val } : first;
     };
     return rows(service, request, (asset, { from, to }) => {
-      const found: Row[] = [];
+      const found: ReplyRow[] = [];
       if (!record(asset, from).isTempSensor) return found;
       for (let at = +from; at <= +to; at += HOUR_MS) {
-        const row: Row = sensors(record(asset, new Date(at)));
+        const row: ReplyRow = sensors(record(asset, new Date(at)));
         const value = row[`TEMPERATURESENSOR${tempType.at(-1)}value`];
         if (value !== undefined && fits(Number(value)))
           found.push({ PlateNo: nameOf(asset), TimeStamp: wallClock(new Date(at)), ...row });
