@@ -10,7 +10,7 @@ import { cookieOf } from './request';
 import { POLLING_SECONDS } from '../routes/login-reply';
 import type { Service } from '../service';
 import type { Steering } from './steering';
-import { alerts, type Asset, SCHOOL, type Watch } from '../world';
+import { alerts, type Asset, SCHOOL_ID, type Watch } from '../world';
 
 const ENDPOINT = '/Admin/livetrackingendpoint';
 
@@ -73,7 +73,7 @@ class Feed {
   private find(vin: string): Asset | undefined {
     const { fleet, parents } = this.service;
     if (!this.isParent()) return fleet.find(this.company, vin);
-    return parents.buses(this.user).has(vin) ? fleet.find(SCHOOL, vin) : undefined;
+    return parents.buses(this.user).has(vin) ? fleet.find(SCHOOL_ID, vin) : undefined;
   }
 
   private openFleet(period: number): void {

@@ -2,7 +2,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { fields } from './request';
 import type { SchoolKey } from '../rights';
 import type { Service } from '../service';
-import { SCHOOL } from '../world';
+import { SCHOOL_ID } from '../world';
 
 export type Calls = (web: FastifyInstance, service: Service) => void;
 
@@ -15,7 +15,7 @@ export const only =
   (web, service) =>
     void web.register(async scope => {
       scope.addHook('preHandler', async ({ session: { company, user } }, reply) => {
-        const menu = (company === SCHOOL && service.accounts.find(company, user)?.menu) || [];
+        const menu = (company === SCHOOL_ID && service.accounts.find(company, user)?.menu) || [];
         if (!keys.some(key => menu.includes(key))) return reply.code(403).send({ error: 'Forbidden' });
       });
       calls(scope, service);

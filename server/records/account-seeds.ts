@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { catalogueOf, firstMenu, keysOf, SCHOOL_KEYS } from '../rights';
-import { companies, SCHOOL } from '../world';
+import { companies, SCHOOL_ID } from '../world';
 
 export type Role = 'CompanyAdmin' | 'FleetManager' | 'VehicleAdmin' | 'Dealer';
 
@@ -52,8 +52,8 @@ const SEED: [company: string, user: string, name: string, about: string, ...lack
   ['fieldforce', 'supervisor', 'Hassan Al Amri', 'workforce'],
   ['powergen', 'site.manager', 'Yousef Darwish', 'generators'],
   ['ZOV', 'cash.manager', 'Reem Al Shehri', 'cash machines'],
-  [SCHOOL, 'school.office', 'Huda Saleh', 'a school with its buses'],
-  [SCHOOL, 'bus.dispatcher', 'Adel Nasr', 'school buses alone', ...SCHOOL_KEYS],
+  [SCHOOL_ID, 'school.office', 'Huda Saleh', 'a school with its buses'],
+  [SCHOOL_ID, 'bus.dispatcher', 'Adel Nasr', 'school buses alone', ...SCHOOL_KEYS],
 ];
 
 /** The fleet managers of each company. Each vehicle belongs to one or two of them. */
@@ -100,7 +100,7 @@ export const phoneLogin = (): Pick<Account, 'role' | 'menu' | 'phone'> => ({
 export function accountSeeds(): Account[] {
   const offered = SEED.filter(([company]) => companies.has(company)).map(
     ([company, user, name, about, ...lacks]): Account => {
-      const { common, below } = keysOf(catalogueOf(companies.get(company)!.mode, false, company === SCHOOL));
+      const { common, below } = keysOf(catalogueOf(companies.get(company)!.mode, false, company === SCHOOL_ID));
       const menu = [...common, ...below, ...(user === SUPPORT ? ['Device Debug'] : [])].filter(
         key => !lacks.includes(key),
       );

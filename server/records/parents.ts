@@ -10,7 +10,7 @@ import type { School } from './school';
 import type { Child } from './school-seeds';
 import { PICKUP, type Stop, type Trip } from './school-trips';
 import { dateOf, datesBetween } from '../time';
-import { addressAt, SCHOOL, seedOf, wallClock, secondOf, spotNear, gridOf, roadMetres } from '../world';
+import { addressAt, SCHOOL_ID, seedOf, wallClock, secondOf, spotNear, gridOf, roadMetres } from '../world';
 
 /** The school begins. From this time on, missing children are known. */
 const BELL = '07:30:00';
@@ -44,7 +44,7 @@ export class Parents {
   cards = (number: string): StudentCardRecord[] =>
     this.children(number).map(child => {
       const trip = this.trip(child);
-      const driver = trip && this.fleet.find(SCHOOL, trip.vin)?.operatorName;
+      const driver = trip && this.fleet.find(SCHOOL_ID, trip.vin)?.operatorName;
       return {
         stin: child.stin,
         studentName: child.studentName,
@@ -140,7 +140,7 @@ export class Parents {
   private timeline({ id, vin }: Trip): RouteTimelineRecord['routesDatas'] {
     const clock = this.clock();
     const free = this.isFree();
-    const bus = this.fleet.find(SCHOOL, vin);
+    const bus = this.fleet.find(SCHOOL_ID, vin);
     const { latitude = 0, longitude = 0 } = bus ? this.fleet.record(bus) : {};
     let here = spotNear(gridOf(latitude, longitude));
     let metres = 0;

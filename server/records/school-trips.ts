@@ -4,7 +4,7 @@ import type { SchoolDays } from './school-days';
 import { clockText } from '../time';
 import {
   plainPlate,
-  SCHOOL,
+  SCHOOL_ID,
   stopsIn,
   type StopPlace,
   secondOf,
@@ -119,7 +119,7 @@ export class SchoolTrips {
     private readonly days: SchoolDays,
     now: Date,
   ) {
-    fleet.company(SCHOOL).vehicles.forEach(({ vin, life }, i) => {
+    fleet.company(SCHOOL_ID).vehicles.forEach(({ vin, life }, i) => {
       const { name: route, short, places } = ROUTES[i];
       const seed = (name: string, type: string, order: readonly StopPlace[], begin: (length: number) => number) => {
         const times = round(life.home, order);
@@ -157,9 +157,9 @@ export class SchoolTrips {
           to: secondOf(to),
           calls: this.stopsOf(id).map(({ place, at }) => ({ spot: place.spot, at: secondOf(at) })),
         }));
-    const buses = this.fleet.company(SCHOOL).vehicles;
+    const buses = this.fleet.company(SCHOOL_ID).vehicles;
     this.fleet.save(
-      SCHOOL,
+      SCHOOL_ID,
       buses.map(bus => ({ ...bus, life: { ...bus.life, timetable: { runs: runsOf(bus.vin), isFree } } })),
     );
   }
@@ -168,14 +168,14 @@ export class SchoolTrips {
   stopsOf = (trip: number): Stop[] =>
     [...this.stops.values()].filter(stop => stop.trip === trip).sort((a, b) => a.at.localeCompare(b.at));
 
-  plates = () => this.fleet.company(SCHOOL).vehicles.map(plainPlate);
+  plates = () => this.fleet.company(SCHOOL_ID).vehicles.map(plainPlate);
   places = () => [...ALL_PLACES.keys()];
   /** The names of all trips. */
   names = () => [...this.trips.values()].map(({ name }) => name);
 
   tripRows = (): RouteTripRecord[] =>
     [...this.trips.values()].map(({ id, vin, name, route, type, from, to }) => {
-      const bus = this.fleet.find(SCHOOL, vin);
+      const bus = this.fleet.find(SCHOOL_ID, vin);
       return {
         tripId: id,
         plateNo: bus ? plainPlate(bus) : '',
@@ -201,7 +201,7 @@ export class SchoolTrips {
   /** Adds a trip, or changes the one with this id. Returns false if no bus can drive it. */
   saveTrip(sent: Omit<RouteTripRecord, 'tripId'>, id?: number): boolean {
     const { plateNo, tripName: name, routetype: route, tripStarttime: from, tripEndtime: to, type } = sent;
-    const bus = this.fleet.company(SCHOOL).vehicles.find(each => plainPlate(each) === plateNo);
+    const bus = this.fleet.company(SCHOOL_ID).vehicles.find(each => plainPlate(each) === plateNo);
     const isKnown = ROUTES.some(each => each.name === route) && [PICKUP, DROP].includes(type);
     const isTaken = [...this.trips.values()].some(trip => trip.name === name && trip.id !== id);
     if (!bus || !isKnown || !name || isTaken || !isTime(from) || !isTime(to) || to <= from) return false;

@@ -4,7 +4,7 @@ import { open, parentsAlone } from '../http/access';
 import { PARENT_COOKIE, fields } from '../http/request';
 import type { Service } from '../service';
 import { readPeriod } from '../time';
-import { SCHOOL, track, wallClock } from '../world';
+import { SCHOOL_ID, track, wallClock } from '../world';
 
 const ABOUT: SchoolAboutRecord = {
   schoolName: 'City School',
@@ -24,7 +24,7 @@ export function parentCalls(web: FastifyInstance, { codes, fleet, now, parents, 
   web.get('/parentapp/login', open, async (request, reply) => {
     const { parentId = '', otp = '' } = fields(request);
     if (!parents.numbers().includes(parentId) || !codes.confirm(parentId, otp)) return [];
-    const { token } = sessions.open(SCHOOL, parentId, { parent: true });
+    const { token } = sessions.open(SCHOOL_ID, parentId, { parent: true });
     void reply.header('set-cookie', `${PARENT_COOKIE}=${token}; Path=/; HttpOnly; SameSite=Strict`);
     return [{ mainmenu: JSON.stringify(['About', 'Log-Out']) }];
   });
@@ -57,7 +57,7 @@ export function parentCalls(web: FastifyInstance, { codes, fleet, now, parents, 
 
   web.post('/device/trackhistory', parentsAlone, async request => {
     const { vin, fromDate, toDate } = fields(request);
-    const bus = fleet.find(SCHOOL, vin);
+    const bus = fleet.find(SCHOOL_ID, vin);
     const period = readPeriod(fromDate, toDate, now());
     return { routeGeometry: bus && period ? track(bus, period.from, period.to) : [] };
   });

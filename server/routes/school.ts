@@ -4,7 +4,7 @@ import type { ParentListRow } from '../../src/app/interfaces/school';
 import { fields } from '../http/request';
 import { routeNames } from '../records/school';
 import { added, type Calls, gone, only, sent, updated } from '../http/school-access';
-import { SCHOOL } from '../world';
+import { SCHOOL_ID } from '../world';
 
 const classes = only(['Class details', 'Student details'], (web, { school }) => {
   web.get('/class/getClass', async () => [...school.classes.values()]);
@@ -25,7 +25,7 @@ const classes = only(['Class details', 'Student details'], (web, { school }) => 
 
 const parents = only(['Parent-details', 'Student details'], (web, { school, sessions }) => {
   /** Signs out everybody who has signed in with this parent's number. */
-  const signOut = ({ contactNo }: ParentListRow) => sessions.closeAll(SCHOOL, contactNo);
+  const signOut = ({ contactNo }: ParentListRow) => sessions.closeAll(SCHOOL_ID, contactNo);
   web.post('/parent/parentdetails', async () => [...school.parents.values()]);
   web.post('/parent/addparent', async request => {
     const of = sent(request);

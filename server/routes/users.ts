@@ -5,7 +5,7 @@ import { modeOf } from '../records/accounts';
 import { fields } from '../http/request';
 import { catalogueOf } from '../rights';
 import type { Service } from '../service';
-import { SCHOOL } from '../world';
+import { SCHOOL_ID } from '../world';
 
 /** A company's users and what each of them may see. */
 export function userCalls(web: FastifyInstance, { accounts, fleet, rules, sessions, vehicles, zones }: Service): void {
@@ -59,7 +59,7 @@ export function userCalls(web: FastifyInstance, { accounts, fleet, rules, sessio
   web.get('/global/getUserFeutures', guarded, async (request, reply) => {
     const user = accounts.find(company(request), fields(request)['userId'] ?? '');
     if (!user) return reply.code(404).send({ error: 'No such user' });
-    return catalogueOf(modeOf(user), user.phone, user.company === SCHOOL);
+    return catalogueOf(modeOf(user), user.phone, user.company === SCHOOL_ID);
   });
   /** The user gets the new rights with the next login. */
   web.put('/user/setUserMainMenu', guarded, async request => {

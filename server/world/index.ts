@@ -17,7 +17,7 @@ export { ACROSS, ALONG, DISTRICTS, distance, gridOf, LANDMARKS, positionOf, type
 export { roadMetres } from './streets/routes';
 export { alerts, TOLD, watchedTypes, type Watch } from './answers/alerts';
 export { dateOfDay, dayOfDate, fromWallClock, momentAt, secondOf, untilReference, wallClock } from './clock';
-export { SCHOOL, stopsIn, type StopPlace } from './fleet/buses';
+export { SCHOOL_ID, stopsIn, type StopPlace } from './fleet/buses';
 export { companies, company, smallFleet } from './fleet/companies';
 export { servicedOn } from './answers/engine';
 export { expiryOf } from './fleet/expiry';

@@ -5,7 +5,7 @@ import { DISTRICTS, gridOf, positionOf, type Uv } from '../streets/plan';
 import type { Asset } from '../types';
 import { bilingualPlate, plateOf } from './names';
 
-export const SCHOOL = 'cityschool';
+export const SCHOOL_ID = 'cityschool';
 const BUSES = 12;
 const AT_SCHOOL: Uv = [2.2, 2.3];
 

@@ -1,6 +1,6 @@
 /* The demo companies, one for each product mode. */
 import { momentOf, secondOf } from '../clock';
-import { buses, SCHOOL } from './buses';
+import { buses, SCHOOL_ID } from './buses';
 import {
   BEACONS,
   dayKm,
@@ -168,7 +168,7 @@ const listed: Company[] = [
   { id: 'fieldforce', mode: 'VAV', vehicles: workers('fieldforce') },
   { id: 'powergen', mode: 'DRAVO', vehicles: generators('powergen') },
   { id: 'ZOV', mode: 'ZOV', vehicles: cashMachines('ZOV') },
-  { id: SCHOOL, mode: 'RIR', vehicles: buses(SCHOOL) },
+  { id: SCHOOL_ID, mode: 'RIR', vehicles: buses(SCHOOL_ID) },
 ];
 export const companies: ReadonlyMap<string, Company> = new Map(listed.map(company => [company.id, company]));
 
