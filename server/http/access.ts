@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isRecord } from '../../src/app/domain/reply';
-import type { Session } from '../records/sessions';
+import type { TokenSession } from '../records/sessions';
 import type { Service } from '../service';
 import { bearer, cookieOf, fields } from './request';
 
@@ -10,7 +10,7 @@ type Caller = 'newcomer' | 'share link' | 'parent' | 'dealer' | 'fleet user';
 declare module 'fastify' {
   interface FastifyRequest {
     /** The session of the user who asks. Always there, except for routes that are open to everybody or to newcomers. */
-    session: Session;
+    session: TokenSession;
   }
   interface FastifyContextConfig {
     /** Open to everybody, without a login. */
@@ -62,7 +62,7 @@ export function checkAccess(web: FastifyInstance, service: Service): void {
  * Who may call what: each kind of user has a function below. The data of children has one more lock: see
  * `school-access.ts`.
  */
-function decide(request: FastifyRequest, session: Session | undefined, service: Service): Decision {
+function decide(request: FastifyRequest, session: TokenSession | undefined, service: Service): Decision {
   if (request.routeOptions.config.open) return 'allowed';
   if (!session) return forNobody(request, service);
   if (session.view) return forShareLink(request, session);
@@ -83,7 +83,7 @@ function forNobody(request: FastifyRequest, { codes }: Service): Decision {
 }
 
 /** A share link shows one vehicle of the company whose user has made it. */
-function forShareLink(request: FastifyRequest, session: Session): Decision {
+function forShareLink(request: FastifyRequest, session: TokenSession): Decision {
   if (!isOpenTo('share link', request)) return 'forbidden';
   if (!companiesIn(request).every(company => isOwn(company, session))) return 'forbidden';
   if (!vehiclesIn(request).every(vin => vin === session.view?.vin)) return 'forbidden';
@@ -91,7 +91,7 @@ function forShareLink(request: FastifyRequest, session: Session): Decision {
 }
 
 /** Parents are known by their phone number, and see the buses of their children. */
-function forParent(request: FastifyRequest, { user }: Session, { parents }: Service): Decision {
+function forParent(request: FastifyRequest, { user }: TokenSession, { parents }: Service): Decision {
   // all tabs of a browser have the same cookie: another parent may have signed in since this tab was opened
   if (!companiesIn(request).every(({ id }) => id === user)) return 'unknown';
   if (!isOpenTo('parent', request)) return 'forbidden';
@@ -101,7 +101,7 @@ function forParent(request: FastifyRequest, { user }: Session, { parents }: Serv
 }
 
 /** Dealers may ask about their own company and their customers, in their own name. */
-function forDealer(request: FastifyRequest, session: Session, { dealers }: Service): Decision {
+function forDealer(request: FastifyRequest, session: TokenSession, { dealers }: Service): Decision {
   if (!isOpenTo('dealer', request)) return 'forbidden';
   const { dealer = '' } = session;
   const mayReach = (company: SentId) => isOwn(company, session) || dealers.mayReach(dealer, company.id);
@@ -115,7 +115,7 @@ function forDealer(request: FastifyRequest, session: Session, { dealers }: Servi
 }
 
 /** Fleet users may ask about their own company. What they may change depends on their menu. */
-function forFleetUser(request: FastifyRequest, session: Session, { accounts }: Service): Decision {
+function forFleetUser(request: FastifyRequest, session: TokenSession, { accounts }: Service): Decision {
   if (!isOpenTo('fleet user', request)) return 'forbidden';
   if (!companiesIn(request).every(company => isOwn(company, session))) return 'forbidden';
   const { manages, deletes } = request.routeOptions.config;
@@ -159,6 +159,6 @@ const companiesIn = (request: FastifyRequest, record: object = fields(request)) 
   request.routeOptions.config.newIds ? [] : idsIn(record, COMPANY);
 
 /** Whether a company is the user's own. In requests about reminders, the user's name stands in the place of a branch. */
-function isOwn({ name, id }: SentId, { company, user }: Session): boolean {
+function isOwn({ name, id }: SentId, { company, user }: TokenSession): boolean {
   return id === company || (id === user && BRANCH.test(name));
 }

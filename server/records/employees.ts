@@ -1,7 +1,7 @@
 import { isWorkforce } from '../../src/app/domain/product-mode';
 import type { EmployeeDisplayRow, ShiftRecord } from '../../src/app/interfaces/employees';
 import type { Fleet } from './fleet';
-import type { Session } from './sessions';
+import type { TokenSession } from './sessions';
 import type { Stock } from './stock';
 import { given, type Sent, text } from './vehicle-papers';
 import type { Vehicles } from './vehicles';
@@ -91,7 +91,7 @@ export class Employees {
   }
 
   /** Adds or changes an employee. Returns false if the record is not valid. */
-  save({ company, user }: Session, sent: Sent, isNew = false): boolean {
+  save({ company, user }: TokenSession, sent: Sent, isNew = false): boolean {
     const vin = text(sent['vin']);
     const plateNo = text(sent['plateNo']);
     const before = this.fleet.find(company, vin);

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { DAY_MS, HOUR_MS } from '../time';
 
-export interface Session {
+export interface TokenSession {
   token: string;
   user: string;
   company: string;
@@ -19,15 +19,15 @@ const LINK_LIFE_MS = 30 * DAY_MS;
 
 /** The tokens of all sessions. A new login does not end the user's other sessions. */
 export class Sessions {
-  private readonly byToken = new Map<string, Session>();
+  private readonly byToken = new Map<string, TokenSession>();
 
   constructor(private readonly now: () => Date) {}
 
   open(
     company: string,
     user: string,
-    { view, dealer, parent }: Pick<Session, 'view' | 'dealer' | 'parent'> = {},
-  ): Session {
+    { view, dealer, parent }: Pick<TokenSession, 'view' | 'dealer' | 'parent'> = {},
+  ): TokenSession {
     const token = randomBytes(24).toString('base64url');
     const expires = +this.now() + (view ? LINK_LIFE_MS : LIFE_MS);
     const session = { token, user, company, view, dealer, parent, expires };
@@ -35,7 +35,7 @@ export class Sessions {
     return session;
   }
 
-  find(token: string | undefined): Session | undefined {
+  find(token: string | undefined): TokenSession | undefined {
     const session = token ? this.byToken.get(token) : undefined;
     return session && this.isAlive(session) ? session : undefined;
   }
@@ -48,7 +48,7 @@ export class Sessions {
 
   /** Whether this user is signed in. Needed for the live socket, whose messages have no token. */
   holds(company: string, user: string): boolean {
-    const theirs = (session: Session) =>
+    const theirs = (session: TokenSession) =>
       session.user === user && session.company === company && !session.view && !session.dealer && !session.parent;
     return [...this.byToken.values()].some(session => theirs(session) && this.isAlive(session));
   }
@@ -68,7 +68,7 @@ export class Sessions {
     for (const session of this.byToken.values()) if (!user || session.user === user) session.expires = 0;
   }
 
-  private isAlive(session: Session): boolean {
+  private isAlive(session: TokenSession): boolean {
     return session.expires > +this.now();
   }
 }

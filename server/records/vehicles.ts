@@ -6,7 +6,7 @@ import type { VehicleDisplayRow } from '../../src/app/interfaces/vehicle-record'
 import { type GeozoneCatalogue, ZONE_KINDS, type ZoneKind } from '../../src/app/interfaces/zones';
 import type { Driven, Driver, Drivers } from './drivers';
 import type { Fleet } from './fleet';
-import type { Session } from './sessions';
+import type { TokenSession } from './sessions';
 import type { Stock } from './stock';
 import { dateAfter } from '../time';
 import { given, papersFrom, type Sent, text } from './vehicle-papers';
@@ -90,7 +90,7 @@ export class Vehicles {
     ELSEWHERE.test(vin) || [...this.fleet.ids()].some(company => this.fleet.find(company, vin));
 
   /** Adds or changes vehicles. If one of them is not valid, none is saved. */
-  save({ company, user }: Pick<Session, 'company' | 'user'>, list: readonly Sent[], isNew = false): boolean {
+  save({ company, user }: Pick<TokenSession, 'company' | 'user'>, list: readonly Sent[], isNew = false): boolean {
     const { vehicles } = this.fleet.company(company);
     const byVin = new Map(vehicles.map(asset => [asset.vin, asset]));
     const holders = new Map(vehicles.flatMap(asset => [asset.imeiNo, plainPlate(asset)].map(key => [key, asset.vin])));

@@ -17,7 +17,7 @@ import {
   yes,
 } from './report-rows';
 import type { Service } from '../service';
-import type { Session } from '../records/sessions';
+import type { TokenSession } from '../records/sessions';
 import { workbook } from '../http/sheet';
 import type { Period } from '../time';
 import { alerts, summary, type Asset } from '../world';
@@ -32,7 +32,7 @@ const SHEET_COOKIE = 'sheet';
 export function consolidatedReportCalls(web: FastifyInstance, service: Service): void {
   const { now, rules, sessions } = service;
   /** The last summary of each session. It can also be downloaded as a spreadsheet. */
-  const last = new WeakMap<Session, readonly ReplyRow[]>();
+  const last = new WeakMap<TokenSession, readonly ReplyRow[]>();
 
   web.get('/ReportController/CommonReport/*', async (request, reply) => {
     const { isArabic, showAddress } = fields(request);
