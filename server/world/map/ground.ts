@@ -15,7 +15,7 @@ import {
 
 export type Point = readonly [x: number, y: number];
 export type AreaKind = 'town' | 'block' | 'park';
-export interface Shape<Kind> {
+export interface MapShape<Kind> {
   kind: Kind;
   points: readonly Point[];
   box: readonly [left: number, top: number, right: number, bottom: number];
@@ -48,7 +48,7 @@ function bend(line: readonly Uv[], step = 0.25): Point[] {
   return points;
 }
 
-function shapeOf<Kind>(kind: Kind, points: readonly Point[]): Shape<Kind> {
+function shapeOf<Kind>(kind: Kind, points: readonly Point[]): MapShape<Kind> {
   const xs = points.map(([x]) => x);
   const ys = points.map(([, y]) => y);
   return { kind, points, box: [Math.min(...xs), Math.min(...ys), Math.max(...xs), Math.max(...ys)] };
@@ -58,7 +58,7 @@ const shape = <Kind>(kind: Kind, line: readonly Uv[], step?: number) => shapeOf(
 const CHUNK = 6;
 
 /** A road in short pieces, so that a tile holds little that it does not show. */
-function chunks(kind: RoadKind, line: readonly Uv[], step?: number): Shape<RoadKind>[] {
+function chunks(kind: RoadKind, line: readonly Uv[], step?: number): MapShape<RoadKind>[] {
   const points = bend(line, step);
   const count = Math.ceil((points.length - 1) / CHUNK);
   return Array.from({ length: count }, (_, i) => shapeOf(kind, points.slice(i * CHUNK, (i + 1) * CHUNK + 1)));
@@ -139,7 +139,7 @@ const country = MOTORWAYS.flatMap(({ line }) =>
 
 const lines = (roads: readonly Road[]) => roads.flatMap(({ kind, line }) => chunks(kind, line));
 /** From the smallest roads to the largest, as they are drawn. */
-export const roadShapes = once((): Record<RoadKind, readonly Shape<RoadKind>[]> => ({
+export const roadShapes = once((): Record<RoadKind, readonly MapShape<RoadKind>[]> => ({
   local: lines(BLOCKS.flatMap(({ small }) => small)),
   collector: lines(BLOCKS.flatMap(({ collectors }) => collectors)),
   main: lines(MAIN_STREETS),

@@ -1,5 +1,5 @@
 /* Map tiles, drawn from the same streets that the vehicles drive on. */
-import { areaShapes, roadShapes, valley, type AreaKind, type Shape } from './ground';
+import { areaShapes, roadShapes, valley, type AreaKind, type MapShape } from './ground';
 import { houses, sand } from './texture';
 import { labelsAt, TILE, type Label } from './labels';
 import { CAPITALS, lettering } from './lettering';
@@ -66,7 +66,7 @@ class Sheet {
   }
 
   /** Whether a shape, drawn with a pen of this width, touches the tile. */
-  private touches({ box }: Shape<unknown>, pen = 0): boolean {
+  private touches({ box }: MapShape<unknown>, pen = 0): boolean {
     const [left, top] = this.corner();
     const { scale } = this;
     return (
@@ -77,7 +77,7 @@ class Sheet {
     );
   }
 
-  private path(shapes: readonly Shape<unknown>[], end = ''): string {
+  private path(shapes: readonly MapShape<unknown>[], end = ''): string {
     const [left, top] = this.corner();
     const at = (value: number) => String(Math.round(value * 10) / 10);
     return shapes
@@ -103,7 +103,7 @@ class Sheet {
       : '';
   }
 
-  private line(shapes: readonly Shape<unknown>[], color: string, width: number): string {
+  private line(shapes: readonly MapShape<unknown>[], color: string, width: number): string {
     return `<path fill="none" stroke="${color}" stroke-width="${Math.round(width * 10) / 10}" stroke-linecap="round" stroke-linejoin="round" d="${this.path(shapes)}"/>`;
   }
 
