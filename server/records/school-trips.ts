@@ -9,7 +9,7 @@ import {
   type StopPlace,
   secondOf,
   BOARDING,
-  type Spot,
+  type RoadSpot,
   roadMetres,
   wallClock,
 } from '../world';
@@ -66,7 +66,7 @@ const UNSET = '00:00:00';
 const toMinutes = (seconds: number) => Math.ceil(seconds / 60) * 60;
 
 /** The times at which a bus reaches each place and then its home, in seconds after it has left. */
-function round(home: Spot, places: readonly StopPlace[]): number[] {
+function round(home: RoadSpot, places: readonly StopPlace[]): number[] {
   let here = home;
   let now = -BOARDING;
   return [...places.map(({ spot }) => spot), home].map(spot => {

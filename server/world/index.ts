@@ -12,7 +12,7 @@
  * So all screens agree: each shows another view of the same day.
  */
 export { addressAt } from './streets/address';
-export { type Spot, spotNear } from './streets/network';
+export { type RoadSpot, spotNear } from './streets/network';
 export { ACROSS, ALONG, DISTRICTS, distance, gridOf, LANDMARKS, positionOf, type Uv } from './streets/plan';
 export { roadMetres } from './streets/routes';
 export { alerts, TOLD, watchedTypes, type Watch } from './answers/alerts';

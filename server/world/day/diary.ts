@@ -1,6 +1,6 @@
 import { secondOf } from '../clock';
 import type { DiaryEntry, Life } from '../fleet/life';
-import { type Spot } from '../streets/network';
+import { type RoadSpot } from '../streets/network';
 import { dice } from '../random';
 import { joined, roadMetres } from '../streets/routes';
 import { drive, legs, routeOf, somewhere, stand, type Leg, type Step } from './outing';
@@ -10,7 +10,7 @@ export function written(
   life: Life,
   diary: readonly DiaryEntry[],
   until: number,
-  end: Spot,
+  end: RoadSpot,
   throwDice: () => number,
 ): Step[] {
   const found: Step[] = [];
@@ -36,10 +36,10 @@ export function written(
 
 /** The way to the next place at which the asset stands. */
 function trip(
-  from: Spot,
+  from: RoadSpot,
   entries: readonly DiaryEntry[],
-  end: Spot,
-  home: Spot | undefined,
+  end: RoadSpot,
+  home: RoadSpot | undefined,
   throwDice: () => number,
 ): Leg {
   const stops = entries.findIndex(([, , km]) => !km);
@@ -49,7 +49,7 @@ function trip(
   const next = entries.slice(stops).findIndex(([, , km]) => km) + stops;
   const isNextLast = next > stops && entries.slice(next).every(([, , km]) => km);
   const choices = Array.from({ length: 24 }, () => somewhere(throwDice));
-  const miss = (spot: Spot) => {
+  const miss = (spot: RoadSpot) => {
     const rest = isNextLast ? roadMetres(spot, end) - metresOf(entries.slice(next)) : 0;
     return Math.abs(roadMetres(from, spot) - metres) + Math.max(rest, 0);
   };

@@ -3,7 +3,7 @@ import { isCashMachines } from '../../../src/app/domain/product-mode';
 import { agenda, type Phase } from './agenda';
 import { DAY } from '../clock';
 import type { Activity } from '../fleet/life';
-import { gridAt, type Spot } from '../streets/network';
+import { gridAt, type RoadSpot } from '../streets/network';
 import { along } from '../streets/routes';
 import { routeOf } from './outing';
 import type { Asset, CompanyMode } from '../types';
@@ -25,7 +25,7 @@ export interface State {
   phase: Phase;
   /** The second of the day at which the report was sent. */
   second: number;
-  spot: Spot;
+  spot: RoadSpot;
   speed: number;
   /** The metres since midnight. */
   metres: number;
@@ -94,7 +94,7 @@ export function lastHeard(asset: Asset, day: number, second: number): { day: num
 const TUNNEL = { u: 4.6, from: -0.3, to: 1.3 };
 
 /** The position of a place, and whether the device knows it. */
-export function fixOf(spot: Spot): { at: readonly [number, number]; fixed: boolean } {
+export function fixOf(spot: RoadSpot): { at: readonly [number, number]; fixed: boolean } {
   const at = gridAt(spot);
   return { at, fixed: !(Math.abs(at[0] - TUNNEL.u) < 0.01 && at[1] > TUNNEL.from && at[1] < TUNNEL.to) };
 }

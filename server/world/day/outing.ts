@@ -1,14 +1,14 @@
 /* How an asset moves through the town: from place to place, with a stop after each drive. */
 import type { Activity, Life } from '../fleet/life';
-import { gridAt, spotNear, stretches, type Spot } from '../streets/network';
+import { gridAt, spotNear, stretches, type RoadSpot } from '../streets/network';
 import { roadMetres, route, type Route } from '../streets/routes';
 import { chance, pick } from '../random';
 import { BLOCKS } from '../streets/blocks';
 
 /** A way from one place to another. The odometer may show a little more or less than its length. */
 export interface Leg {
-  from: Spot;
-  to: Spot;
+  from: RoadSpot;
+  to: RoadSpot;
   /** The metres that the odometer shows. */
   metres: number;
   route?: Route;
@@ -20,7 +20,7 @@ export interface Step {
   seconds: number;
   metres: number;
   leg?: Leg;
-  spot: Spot;
+  spot: RoadSpot;
   /** How much the speed changes around its average, from 0 to 1, and how often. */
   swing: number;
   waves: number;
@@ -30,20 +30,20 @@ export interface Step {
 
 const collectors = new Set(BLOCKS.flatMap(block => block.collectors));
 /** Places of customers: along the streets of the town, and at the roads that lead out of it. */
-const places = stretches.flatMap(({ road, metres }, stretch): Spot[] => {
+const places = stretches.flatMap(({ road, metres }, stretch): RoadSpot[] => {
   if (collectors.has(road)) return [{ stretch, at: metres * 0.4 }];
   if (road.kind !== 'motor' || metres < 8000) return [];
   return [0.15, 0.3, 0.5, 0.7, 0.9].map(share => ({ stretch, at: metres * share }));
 });
 
 /** A random place in the town. */
-export function somewhere(throwDice: () => number): Spot {
+export function somewhere(throwDice: () => number): RoadSpot {
   const { stretch, at } = pick(places, throwDice());
   return { stretch, at: Math.min(at * (0.4 + 1.6 * throwDice()), stretches[stretch].metres - 10) };
 }
 
 /** The next place to go to. Walkers stay in their street, or leave their zone for a while. */
-function errand({ kind, home }: Life, leaves: boolean, throwDice: () => number): Spot {
+function errand({ kind, home }: Life, leaves: boolean, throwDice: () => number): RoadSpot {
   if (kind !== 'walking') return somewhere(throwDice);
   if (leaves) {
     const [u, v] = gridAt(home);
@@ -59,8 +59,8 @@ const MOST_TRIES = 80;
 /** Ways from one place to the next, with about so many metres together. The odometer shows exactly this distance. */
 export function legs(
   life: Life,
-  from: Spot,
-  to: Spot,
+  from: RoadSpot,
+  to: RoadSpot,
   metres: number,
   throwDice: () => number,
   usual = metres / 7,
@@ -73,7 +73,7 @@ export function legs(
   for (let tries = 0; left > direct * 1.15 + reach * 0.2 && found.length < MOST_LEGS && tries < MOST_TRIES; tries++) {
     const leaves = throwDice() < 0.07 && left > 4000;
     const last = left < direct + reach * 2.2;
-    let best: { spot: Spot; there: number; back: number; miss: number } | undefined;
+    let best: { spot: RoadSpot; there: number; back: number; miss: number } | undefined;
     for (let i = 0; i < CANDIDATES; i++) {
       const spot = errand(life, leaves, throwDice);
       const there = roadMetres(here, spot);
@@ -155,7 +155,7 @@ export function tow(step: Step): void {
   step.swing = Math.min(step.swing, 0.25);
 }
 
-export const stand = (activity: Activity, spot: Spot, seconds: number): Step => ({
+export const stand = (activity: Activity, spot: RoadSpot, seconds: number): Step => ({
   activity,
   seconds: Math.round(seconds),
   metres: 0,
@@ -188,7 +188,7 @@ export function steps(
   });
 }
 
-function pause(life: Life, spot: Spot, throwDice: () => number): Step[] {
+function pause(life: Life, spot: RoadSpot, throwDice: () => number): Step[] {
   if (life.kind === 'walking') {
     // people work where they are: outside of their zone, they only wait
     let activity: Activity = 'tow';

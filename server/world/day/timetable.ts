@@ -1,6 +1,6 @@
 import { DAY } from '../clock';
 import type { Life, Timetable } from '../fleet/life';
-import type { Spot } from '../streets/network';
+import type { RoadSpot } from '../streets/network';
 import { roadMetres } from '../streets/routes';
 import { drive, engineRuns, metresOf, stand, sum, type Step } from './outing';
 
@@ -15,8 +15,8 @@ export function timetabled(life: Life, { runs, isFree }: Timetable, day: number)
   const found: Step[] = [];
   let here = life.home;
   let now = 0;
-  const seconds = (from: Spot, to: Spot) => Math.ceil(roadMetres(from, to) / FASTEST);
-  const go = (to: Spot, leaves: number, arrives: number) => {
+  const seconds = (from: RoadSpot, to: RoadSpot) => Math.ceil(roadMetres(from, to) / FASTEST);
+  const go = (to: RoadSpot, leaves: number, arrives: number) => {
     const metres = Math.round(roadMetres(here, to));
     const last = Math.max(leaves, Math.floor(arrives - metres / SLOWEST));
     found.push(stand(here === life.home || last - now > 300 ? 'stop' : 'idle', here, last - now));

@@ -2,7 +2,7 @@
 import { DAY } from '../clock';
 import { ranBetween } from './engine-time';
 import type { Life } from '../fleet/life';
-import type { Spot } from '../streets/network';
+import type { RoadSpot } from '../streets/network';
 import { metresOn } from './odometer';
 import { engineRuns, legs, runFor, shrink, stand, steps, sum, tow, type Step } from './outing';
 import { chance } from '../random';
@@ -29,7 +29,7 @@ export function usualDay(life: Life, day: number, throwDice: () => number): Step
   const metres = metresOn(life, day);
   if (metres < LEAST_METRES) return [stand('stop', home, DAY)];
   const shift = shiftOf(life, metres);
-  const tour = (from: Spot, to: Spot, length: number) =>
+  const tour = (from: RoadSpot, to: RoadSpot, length: number) =>
     steps(life, legs(life, from, to, length, throwDice, metres / 7), throwDice);
   // a night shift has two parts: one after midnight, and one before the next
   const early = shift === 'night' ? Math.round(metres * (0.35 + 0.35 * chance(seed, 6))) : 0;

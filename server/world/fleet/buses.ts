@@ -1,6 +1,6 @@
 /* The school's buses. They stand at the school until they get a timetable. */
 import { chance, seedOf } from '../random';
-import { gridAt, spotNear, type Spot } from '../streets/network';
+import { gridAt, spotNear, type RoadSpot } from '../streets/network';
 import { DISTRICTS, gridOf, positionOf, type Uv } from '../streets/plan';
 import type { Asset } from '../types';
 import { bilingualPlate, plateOf } from './names';
@@ -42,7 +42,7 @@ export function buses(company: string): Asset[] {
 
 export interface StopPlace {
   name: string;
-  spot: Spot;
+  spot: RoadSpot;
   latlng: string;
 }
 

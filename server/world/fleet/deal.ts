@@ -1,7 +1,7 @@
 /* Decides what all other vehicles of the demo fleet do at the reference moment, so that its counts are right. */
 import { REFERENCE, secondOf } from '../clock';
 import type { Activity, Life, Pin } from './life';
-import { gridAt, spotNear, stretches, type Spot } from '../streets/network';
+import { gridAt, spotNear, stretches, type RoadSpot } from '../streets/network';
 import { roadMetres } from '../streets/routes';
 import { NIGHT_METRES } from '../day/nights';
 import { somewhere } from '../day/outing';
@@ -108,7 +108,7 @@ const roadsFor = (kind: RoadKind) =>
 const ROADS = { motor: roadsFor('motor'), main: roadsFor('main'), collector: roadsFor('collector') };
 
 /** A random place on a road that fits this speed. */
-function onTheRoad(speed: number, throwDice: () => number): Spot {
+function onTheRoad(speed: number, throwDice: () => number): RoadSpot {
   let kind: keyof typeof ROADS = speed > 40 ? 'main' : 'collector';
   if (speed > 78) kind = 'motor';
   const stretch = pick(ROADS[kind], throwDice());
@@ -151,11 +151,11 @@ export function knownPin({ activity, speed = 0, at, clock, hours, km, silent }: 
 }
 
 /** A home from which the driven metres lead to the given place. */
-export function homeFor({ spot, metres }: Pin, throwDice: () => number): Spot {
+export function homeFor({ spot, metres }: Pin, throwDice: () => number): RoadSpot {
   if (metres < 50) return spot;
   const wanted = Math.min(metres * 0.75, 14000);
   const choices = Array.from({ length: 16 }, () => somewhere(throwDice));
-  const miss = (home: Spot) => {
+  const miss = (home: RoadSpot) => {
     const away = roadMetres(home, spot);
     return Math.abs(away - wanted) + (away > metres ? 3 * away : 0);
   };
@@ -163,12 +163,12 @@ export function homeFor({ spot, metres }: Pin, throwDice: () => number): Spot {
 }
 
 /** A place at some distance from home, for those who are on the road at midnight. */
-export function midnightSpot(home: Spot, throwDice: () => number): Spot {
+export function midnightSpot(home: RoadSpot, throwDice: () => number): RoadSpot {
   return placeAt(16_000, home, () => somewhere(throwDice));
 }
 
 /** The same for somebody who only has a short way home. */
-export function midnightSpotNear(home: Spot, metres: number): Spot {
+export function midnightSpotNear(home: RoadSpot, metres: number): RoadSpot {
   const [u, v] = gridAt(home);
   const away = (0.8 * metres) / 1000;
   return placeAt(metres, home, i => {
@@ -178,9 +178,9 @@ export function midnightSpotNear(home: Spot, metres: number): Spot {
 }
 
 /** Of eight places, the one whose distance from home is nearest to the wanted one. */
-function placeAt(metres: number, home: Spot, make: (i: number) => Spot): Spot {
+function placeAt(metres: number, home: RoadSpot, make: (i: number) => RoadSpot): RoadSpot {
   const choices = Array.from({ length: 8 }, (_, i) => make(i));
-  const miss = (spot: Spot) => Math.abs(roadMetres(home, spot) - metres);
+  const miss = (spot: RoadSpot) => Math.abs(roadMetres(home, spot) - metres);
   return choices.reduce((best, spot) => (miss(spot) < miss(best) ? spot : best));
 }
 

@@ -1,4 +1,4 @@
-import type { Spot } from '../streets/network';
+import type { RoadSpot } from '../streets/network';
 
 /** What an asset does. Each product mode has other words for it. `speed` means driving too fast. */
 export type Activity = 'drive' | 'speed' | 'idle' | 'stop' | 'tow';
@@ -8,9 +8,9 @@ export interface Life {
   seed: number;
   /** A `beacon` only reports that it is there. The device of a `new` asset has never reported. */
   kind: 'driven' | 'walking' | 'fixed' | 'beacon' | 'new';
-  home: Spot;
+  home: RoadSpot;
   /** Where the asset is at midnight, if it works at night. */
-  midnight?: Spot;
+  midnight?: RoadSpot;
   /** The metres of an ordinary working day, and by how much a day may differ. */
   usual: number;
   spread: number;
@@ -45,7 +45,7 @@ export interface Timetable {
 interface Run {
   from: number;
   to: number;
-  calls: readonly { spot: Spot; at: number }[];
+  calls: readonly { spot: RoadSpot; at: number }[];
 }
 
 export interface Given {
@@ -73,7 +73,7 @@ export interface Pin {
   activity: Activity;
   /** km/h */
   speed: number;
-  spot: Spot;
+  spot: RoadSpot;
   /** Metres driven since midnight. */
   metres: number;
   /** For how many seconds it has done so. */

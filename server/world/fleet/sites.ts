@@ -1,7 +1,7 @@
 /* Assets with a fixed place: employees with their zones, generators, and cash machines. */
 import type { DiaryEntry, Given, Life } from './life';
 import { bilingualPlate, personOf } from './names';
-import { spotNear, type Spot } from '../streets/network';
+import { spotNear, type RoadSpot } from '../streets/network';
 import { somewhere } from '../day/outing';
 import type { Uv } from '../streets/plan';
 import { chance, dice, pick, seedOf } from '../random';
@@ -35,7 +35,7 @@ export const WORK_ZONES: readonly WorkZone[] = [
 
 const KINDS = ['Cleaner', 'Technician', 'Guard', 'Supervisor'];
 
-const life = (seed: number, kind: Life['kind'], home: Spot, more: Partial<Life> = {}): Life => ({
+const life = (seed: number, kind: Life['kind'], home: RoadSpot, more: Partial<Life> = {}): Life => ({
   seed,
   kind,
   home,

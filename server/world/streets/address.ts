@@ -1,4 +1,4 @@
-import { spotNear, stretches, type Spot } from './network';
+import { spotNear, stretches, type RoadSpot } from './network';
 import { DISTRICTS, gridOf, LANDMARKS, type Uv } from './plan';
 
 const districts = DISTRICTS.map(([name, lat, lng]) => ({ name, at: gridOf(lat, lng) }));
@@ -20,7 +20,7 @@ function words(road: string, at: Uv): string {
   return least < OUTSKIRTS_KM ** 2 ? `${road}, ${nearest.name}` : `${road}, km ${Math.round(Math.hypot(...at))}`;
 }
 
-export const addressOf = ({ stretch }: Spot, at: Uv): string => words(stretches[stretch].road.name, at);
+export const addressOf = ({ stretch }: RoadSpot, at: Uv): string => words(stretches[stretch].road.name, at);
 
 export function addressAt(lat: number, lng: number): string {
   const at = gridOf(lat, lng);

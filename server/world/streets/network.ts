@@ -11,7 +11,7 @@ interface Stretch {
   metres: number;
 }
 /** A place on a road: so many metres from the start of a stretch. */
-export interface Spot {
+export interface RoadSpot {
   stretch: number;
   at: number;
 }
@@ -97,7 +97,7 @@ const pieceLengths = (line: readonly Uv[]) =>
 const total = (lengths: readonly number[]) => lengths.reduce((sum, each) => sum + each, 0);
 
 /** A spot's place on the grid. */
-export function gridAt({ stretch, at }: Spot): Uv {
+export function gridAt({ stretch, at }: RoadSpot): Uv {
   const { line, metres } = stretches[stretch];
   let share = Math.min(Math.max(at / metres, 0), 1);
   let i = 0;
@@ -116,8 +116,8 @@ export function gridAt({ stretch, at }: Spot): Uv {
 const CROSSING_KM = 0.012;
 
 /** The nearest spot on a road in the town. `isMeant` says which roads count. */
-export function spotNear([u, v]: Uv, isMeant: (road: Road) => boolean = () => true): Spot {
-  let best: Spot = { stretch: 0, at: 0 };
+export function spotNear([u, v]: Uv, isMeant: (road: Road) => boolean = () => true): RoadSpot {
+  let best: RoadSpot = { stretch: 0, at: 0 };
   let least = Infinity;
   stretches.forEach(({ line, metres, road }, stretch) => {
     if (!isMeant(road)) return;

@@ -1,5 +1,5 @@
 /* The quickest way from one spot to another. */
-import { crossings, exits, stretches, type Spot } from './network';
+import { crossings, exits, stretches, type RoadSpot } from './network';
 
 /** The speed on each kind of road, compared with each other: a larger road is worth a detour. */
 const SPEED = { motor: 1.7, main: 1.25, collector: 1, local: 0.7 };
@@ -52,7 +52,7 @@ interface Way {
   into: number;
 }
 
-function way(from: Spot, to: Spot): Way {
+function way(from: RoadSpot, to: RoadSpot): Way {
   if (from.stretch === to.stretch) return { metres: Math.abs(to.at - from.at), out: -1, into: -1 };
   const start = stretches[from.stretch];
   const end = stretches[to.stretch];
@@ -73,7 +73,7 @@ function way(from: Spot, to: Spot): Way {
 }
 
 /** Metres by road. */
-export const roadMetres = (from: Spot, to: Spot): number => way(from, to).metres;
+export const roadMetres = (from: RoadSpot, to: RoadSpot): number => way(from, to).metres;
 
 /**
  * The stretches of a way, each with the metres at which it is entered and left, and with the length of the way until
@@ -84,7 +84,7 @@ export interface Route {
   pieces: readonly { stretch: number; enter: number; leave: number; end: number }[];
 }
 
-export function route(from: Spot, to: Spot): Route {
+export function route(from: RoadSpot, to: RoadSpot): Route {
   const { metres, out, into } = way(from, to);
   const pieces: { stretch: number; enter: number; leave: number; end: number }[] = [];
   let end = 0;
@@ -121,7 +121,7 @@ export function joined(routes: readonly Route[]): Route {
 }
 
 /** The spot on a route after so many metres. */
-export function along(route: Route, metres: number): Spot {
+export function along(route: Route, metres: number): RoadSpot {
   const piece = route.pieces.find(({ end }) => end >= metres) ?? route.pieces[route.pieces.length - 1];
   const back = Math.max(piece.end - metres, 0);
   return { stretch: piece.stretch, at: piece.leave > piece.enter ? piece.leave - back : piece.leave + back };
