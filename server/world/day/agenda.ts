@@ -3,7 +3,7 @@ import { DAY, REFERENCE } from '../clock';
 import { written } from './diary';
 import { earlierDay } from './earlier-day';
 import type { Life } from '../fleet/life';
-import { engineRuns, stand, type Leg, type Step } from './outing';
+import { engineRuns, stand, type Leg, type DayStep } from './outing';
 import { dice } from '../random';
 import { aroundPin } from './reference-day';
 import { rounds } from './rounds';
@@ -12,7 +12,7 @@ import { timetabled } from './timetable';
 import { usualDay } from './usual-day';
 import type { Asset } from '../types';
 
-export interface Phase extends Step {
+export interface Phase extends DayStep {
   from: number;
   to: number;
   /** The second at which this activity began, maybe in the phase before. */
@@ -56,7 +56,7 @@ function plan(asset: Asset, day: number): readonly Phase[] {
   return silenced(life, day, phases, maySleep(life, day) && !!agenda(asset, day - 1).phases.at(-1)!.silent);
 }
 
-function stepsOf(asset: Asset, day: number): readonly Step[] {
+function stepsOf(asset: Asset, day: number): readonly DayStep[] {
   const { life } = asset;
   if (isLost(life, day) || life.kind === 'beacon' || life.kind === 'new') return [stand('stop', life.home, DAY)];
   if (life.timetable) return timetabled(life, life.timetable, day);
@@ -69,7 +69,7 @@ function stepsOf(asset: Asset, day: number): readonly Step[] {
 }
 
 /** Gives each step its time. The last one goes on until midnight. */
-function timed(all: readonly Step[]): Phase[] {
+function timed(all: readonly DayStep[]): Phase[] {
   const phases: Phase[] = [];
   let from = 0;
   let before = 0;

@@ -3,7 +3,7 @@ import type { DiaryEntry, Life } from '../fleet/life';
 import { type RoadSpot } from '../streets/network';
 import { dice } from '../random';
 import { joined, roadMetres } from '../streets/routes';
-import { drive, legs, routeOf, somewhere, stand, type Leg, type Step } from './outing';
+import { drive, legs, routeOf, somewhere, stand, type Leg, type DayStep } from './outing';
 
 /** The steps in an asset's diary until a moment. A drive leads to a place whose distance fits its length. */
 export function written(
@@ -12,8 +12,8 @@ export function written(
   until: number,
   end: RoadSpot,
   throwDice: () => number,
-): Step[] {
-  const found: Step[] = [];
+): DayStep[] {
+  const found: DayStep[] = [];
   let here = life.midnight ?? life.home;
   let leg: Leg | undefined;
   diary.forEach(([clock, activity, km = 0], i) => {

@@ -3,14 +3,14 @@ import { DAY, REFERENCE } from '../clock';
 import type { Life } from '../fleet/life';
 import { afterMidnight } from './nights';
 import { metresOn } from './odometer';
-import { drive, fit, legs, metresOf, rush, stand, steps, sum, type Step } from './outing';
+import { drive, fit, legs, metresOf, rush, stand, steps, sum, type DayStep } from './outing';
 import { chance } from '../random';
 
 /** The second at which a day's work begins: in the morning for most, at noon for some. */
 const shiftOf = ({ seed }: Life) =>
   3600 * (chance(seed, 3) < 0.8 ? 5 + 4 * chance(seed, 4) : 11.5 + 3 * chance(seed, 4));
 
-export function earlierDay(life: Life, day: number, throwDice: () => number): Step[] {
+export function earlierDay(life: Life, day: number, throwDice: () => number): DayStep[] {
   const rushed = life.given?.[day - REFERENCE.day]?.rush;
   const night = afterMidnight(life, throwDice);
   const errands = metresOn(life, day) - metresOf(night);
@@ -26,14 +26,14 @@ export function earlierDay(life: Life, day: number, throwDice: () => number): St
   return [stand('stop', life.home, start), ...tour, stand('stop', life.home, DAY)];
 }
 
-function calmDown(life: Life, step: Step): void {
+function calmDown(life: Life, step: DayStep): void {
   if (step.activity !== 'speed' || life.kind !== 'driven') return;
   step.activity = 'drive';
   step.seconds = Math.ceil((step.metres * 3.6) / (life.limit - 1));
 }
 
 /** Drives too fast for a while, in the middle of the longest drive. */
-function hasten(life: Life, tour: Step[], speed: number, seconds: number): void {
+function hasten(life: Life, tour: DayStep[], speed: number, seconds: number): void {
   const longest = tour.reduce((best, step) => (step.leg && step.metres > best.metres ? step : best));
   if (!longest.leg) return;
   const hurry = rush(life, longest.leg, speed, Math.min(seconds, Math.floor((longest.metres * 3) / speed)));

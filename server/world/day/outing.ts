@@ -15,7 +15,7 @@ export interface Leg {
 }
 
 /** Something that an asset does for a while. `leg` is the way if it moves, `spot` the place if it does not. */
-export interface Step {
+export interface DayStep {
   activity: Activity;
   seconds: number;
   metres: number;
@@ -114,7 +114,7 @@ const usualSpeed = (life: Life, metres: number) =>
     ? WALK
     : Math.min(18 + 10.5 * Math.log(1 + metres / 1000), life.limit - 12) * (0.88 + 0.24 * chance(life.seed, 5));
 
-export function drive(life: Life, leg: Leg, metres: number, seconds?: number): Step {
+export function drive(life: Life, leg: Leg, metres: number, seconds?: number): DayStep {
   const duration = Math.max(Math.round(seconds ?? (metres * 3.6) / usualSpeed(life, leg.metres)), 1);
   const swing = swingOf(life, metres, duration);
   return {
@@ -133,7 +133,7 @@ const swingOf = (life: Life, metres: number, seconds: number) =>
   Math.max(0, Math.min(0.85, (life.limit - 1) / Math.max((metres * 3.6) / seconds, 1) - 1));
 
 /** A drive that is too fast for a while. */
-export function rush(life: Life, leg: Leg, speed: number, seconds: number): Step {
+export function rush(life: Life, leg: Leg, speed: number, seconds: number): DayStep {
   return {
     activity: 'speed',
     seconds,
@@ -149,13 +149,13 @@ export function rush(life: Life, leg: Leg, speed: number, seconds: number): Step
 const TOWING = 48;
 
 /** Has a drive towed instead. */
-export function tow(step: Step): void {
+export function tow(step: DayStep): void {
   step.activity = 'tow';
   step.seconds = Math.max(step.seconds, Math.ceil((step.metres * 3.6) / TOWING));
   step.swing = Math.min(step.swing, 0.25);
 }
 
-export const stand = (activity: Activity, spot: RoadSpot, seconds: number): Step => ({
+export const stand = (activity: Activity, spot: RoadSpot, seconds: number): DayStep => ({
   activity,
   seconds: Math.round(seconds),
   metres: 0,
@@ -170,9 +170,9 @@ export function steps(
   ways: readonly Leg[],
   throwDice: () => number,
   calm = life.kind !== 'driven',
-): Step[] {
-  return ways.flatMap((leg, i): Step[] => {
-    const found: Step[] = [];
+): DayStep[] {
+  return ways.flatMap((leg, i): DayStep[] => {
+    const found: DayStep[] = [];
     if (!calm && leg.metres > 9000 && throwDice() < 0.16) {
       const hurry = rush(life, leg, life.limit + 3 + throwDice() * 14, 40 + Math.round(throwDice() * 80));
       const first = Math.round((leg.metres - hurry.metres) * (0.3 + throwDice() * 0.4));
@@ -188,7 +188,7 @@ export function steps(
   });
 }
 
-function pause(life: Life, spot: RoadSpot, throwDice: () => number): Step[] {
+function pause(life: Life, spot: RoadSpot, throwDice: () => number): DayStep[] {
   if (life.kind === 'walking') {
     // people work where they are: outside of their zone, they only wait
     let activity: Activity = 'tow';
@@ -203,11 +203,11 @@ function pause(life: Life, spot: RoadSpot, throwDice: () => number): Step[] {
 }
 
 export const engineRuns = (activity: Activity) => activity !== 'stop' && activity !== 'tow';
-export const metresOf = (some: readonly Step[]) => some.reduce((total, step) => total + step.metres, 0);
-export const sum = (some: readonly Step[]) => some.reduce((total, step) => total + step.seconds, 0);
+export const metresOf = (some: readonly DayStep[]) => some.reduce((total, step) => total + step.metres, 0);
+export const sum = (some: readonly DayStep[]) => some.reduce((total, step) => total + step.seconds, 0);
 
 /** Makes the steps fit into this time. First the stops get shorter, then the drives. */
-export function fit(life: Life, all: readonly Step[], seconds: number): void {
+export function fit(life: Life, all: readonly DayStep[], seconds: number): void {
   const excess = sum(all) - seconds;
   if (excess <= 0) return;
   const pauses = all.filter(step => !step.leg);
@@ -218,7 +218,7 @@ export function fit(life: Life, all: readonly Step[], seconds: number): void {
 }
 
 /** Changes the steps so that the engine runs for exactly this time. First the stops are changed, then the drives. */
-export function runFor(life: Life, all: readonly Step[], seconds: number): void {
+export function runFor(life: Life, all: readonly DayStep[], seconds: number): void {
   const running = all.filter(step => engineRuns(step.activity));
   const pauses = running.filter(step => !step.leg);
   const drives = running.filter(step => step.leg && step.activity === 'drive');
@@ -231,7 +231,7 @@ export function runFor(life: Life, all: readonly Step[], seconds: number): void 
 }
 
 /** Changes the duration of steps by a factor. */
-export function shrink(life: Life, some: readonly Step[], share: number): void {
+export function shrink(life: Life, some: readonly DayStep[], share: number): void {
   for (const step of some) {
     step.seconds = Math.max(1, Math.floor(step.seconds * share));
     if (step.leg) step.swing = swingOf(life, step.metres, step.seconds);

@@ -3,7 +3,20 @@ import { written } from './diary';
 import type { DiaryEntry, Life, Pin } from '../fleet/life';
 import { afterMidnight, beforeMidnight } from './nights';
 import { metresOn } from './odometer';
-import { drive, engineRuns, fit, legs, metresOf, shrink, stand, steps, sum, tow, type Leg, type Step } from './outing';
+import {
+  drive,
+  engineRuns,
+  fit,
+  legs,
+  metresOf,
+  shrink,
+  stand,
+  steps,
+  sum,
+  tow,
+  type Leg,
+  type DayStep,
+} from './outing';
 
 const moves = ({ activity }: Pin) => activity === 'drive' || activity === 'speed';
 
@@ -13,7 +26,7 @@ export function aroundPin(
   pin: Pin,
   diary: readonly DiaryEntry[] | undefined,
   throwDice: () => number,
-): Step[] {
+): DayStep[] {
   const { at } = pin;
   const morning = diary ? written(life, diary, at, pin.spot, throwDice) : before(life, pin, at, throwDice);
   const evening = beforeMidnight(life, throwDice);
@@ -28,7 +41,7 @@ export function aroundPin(
 }
 
 /** The part of the day until the reference moment. */
-function before(life: Life, pin: Pin, at: number, throwDice: () => number): Step[] {
+function before(life: Life, pin: Pin, at: number, throwDice: () => number): DayStep[] {
   const first = afterMidnight(life, throwDice);
   const metres = pin.metres - metresOf(first);
   if (metres < 50) return [...first, stand(pin.activity, pin.spot, at - sum(first))];
@@ -48,11 +61,11 @@ function before(life: Life, pin: Pin, at: number, throwDice: () => number): Step
 }
 
 /** Splits the drive at the reference moment, so that its speed there is the given one. */
-function cruise(life: Life, pin: Pin, leg: Leg, whole: Step | undefined, ends: boolean): Step[] {
+function cruise(life: Life, pin: Pin, leg: Leg, whole: DayStep | undefined, ends: boolean): DayStep[] {
   if (!whole) return [];
   const seconds = Math.max(1, Math.min(pin.since, Math.floor((whole.metres * 0.8 * 3.6) / pin.speed)));
   const metres = Math.round((pin.speed * seconds) / 3.6);
-  const steady: Step = { ...whole, activity: pin.activity, seconds, metres, swing: 0 };
+  const steady: DayStep = { ...whole, activity: pin.activity, seconds, metres, swing: 0 };
   const other = drive(life, leg, whole.metres - metres);
   return ends ? [other, steady] : [steady, other];
 }

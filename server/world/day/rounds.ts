@@ -2,7 +2,7 @@ import { isCashMachines } from '../../../src/app/domain/product-mode';
 import { DAY, REFERENCE } from '../clock';
 import { dutyOf, ranBetween } from './engine-time';
 import type { Activity, Life } from '../fleet/life';
-import { stand, type Step } from './outing';
+import { stand, type DayStep } from './outing';
 import type { Asset } from '../types';
 
 const HOUR = 3600;
@@ -11,10 +11,10 @@ const HOUR = 3600;
  * The day of an asset that does not move: the running hours of a generator, the visitors and problems of a cash
  * machine.
  */
-export function rounds({ mode, life }: Asset, day: number, throwDice: () => number): Step[] {
+export function rounds({ mode, life }: Asset, day: number, throwDice: () => number): DayStep[] {
   if (day > REFERENCE.day && !isCashMachines(mode)) return runs(life, day, throwDice);
   const between = (from: number, to: number) => Math.round((from + (to - from) * throwDice()) * HOUR);
-  const found: Step[] = [];
+  const found: DayStep[] = [];
   let at = 0;
   const until = (second: number, activity: Activity) => {
     if (second > at) found.push(stand(activity, life.home, second - at));
@@ -46,8 +46,8 @@ export function rounds({ mode, life }: Asset, day: number, throwDice: () => numb
 }
 
 /** The hours in which a generator runs, sometimes in standby. */
-function runs(life: Life, day: number, throwDice: () => number): Step[] {
-  const found: Step[] = [];
+function runs(life: Life, day: number, throwDice: () => number): DayStep[] {
+  const found: DayStep[] = [];
   const run = (seconds: number) => {
     for (let left = seconds, busy = true; left > 0; busy = !busy) {
       const part = Math.min(left, Math.round((busy ? 2 + 4 * throwDice() : 0.2 + 0.7 * throwDice()) * HOUR));

@@ -5,7 +5,7 @@ import { REFERENCE } from '../clock';
 import type { Life } from '../fleet/life';
 import { chance } from '../random';
 import { metresOn } from './odometer';
-import type { Step } from './outing';
+import type { DayStep } from './outing';
 
 /**
  * Whether the device is silent during the last stop of a day. This happens to one in twelve; a lost device is silent
@@ -21,7 +21,7 @@ export const maySleep = (life: Life, day: number) =>
   fallsSilent(life, day - 1) || (fallsSilent(life, day - 2) && metresOn(life, day - 1) === 0);
 
 /** Marks the stops of a day in which the device is silent. */
-export function silenced<Phase extends Step & { from: number; to: number }>(
+export function silenced<Phase extends DayStep & { from: number; to: number }>(
   life: Life,
   day: number,
   phases: readonly Phase[],

@@ -2,7 +2,7 @@ import { DAY } from '../clock';
 import type { Life, Timetable } from '../fleet/life';
 import type { RoadSpot } from '../streets/network';
 import { roadMetres } from '../streets/routes';
-import { drive, engineRuns, metresOf, stand, sum, type Step } from './outing';
+import { drive, engineRuns, metresOf, stand, sum, type DayStep } from './outing';
 
 /** A bus stands at a stop for at least so many seconds. */
 export const BOARDING = 60;
@@ -11,8 +11,8 @@ const FASTEST = 60 / 3.6;
 const SLOWEST = 15 / 3.6;
 
 /** The day of a bus. It drives by its timetable, and stands at home for the rest of the day. */
-export function timetabled(life: Life, { runs, isFree }: Timetable, day: number): Step[] {
-  const found: Step[] = [];
+export function timetabled(life: Life, { runs, isFree }: Timetable, day: number): DayStep[] {
+  const found: DayStep[] = [];
   let here = life.home;
   let now = 0;
   const seconds = (from: RoadSpot, to: RoadSpot) => Math.ceil(roadMetres(from, to) / FASTEST);

@@ -4,7 +4,7 @@ import { ranBetween } from './engine-time';
 import type { Life } from '../fleet/life';
 import type { RoadSpot } from '../streets/network';
 import { metresOn } from './odometer';
-import { engineRuns, legs, runFor, shrink, stand, steps, sum, tow, type Step } from './outing';
+import { engineRuns, legs, runFor, shrink, stand, steps, sum, tow, type DayStep } from './outing';
 import { chance } from '../random';
 
 const HOUR = 3600;
@@ -24,7 +24,7 @@ const shiftOf = ({ kind, seed, midnight }: Life, metres: number): Shift => {
   return share < 0.7 ? 'evening' : 'night';
 };
 
-export function usualDay(life: Life, day: number, throwDice: () => number): Step[] {
+export function usualDay(life: Life, day: number, throwDice: () => number): DayStep[] {
   const { seed, home, midnight = home } = life;
   const metres = metresOn(life, day);
   if (metres < LEAST_METRES) return [stand('stop', home, DAY)];
@@ -67,7 +67,7 @@ export function usualDay(life: Life, day: number, throwDice: () => number): Step
 }
 
 /** The tour of a night crew: its stops are a little longer than others, because there is no long one. */
-function aroundTheClock(tour: Step[], free: number): Step[] {
+function aroundTheClock(tour: DayStep[], free: number): DayStep[] {
   const stops = tour.filter(({ activity }) => activity === 'stop');
   const more = Math.floor(free / stops.length);
   for (const stop of stops) stop.seconds += more;
@@ -76,7 +76,7 @@ function aroundTheClock(tour: Step[], free: number): Step[] {
 }
 
 /** Has the vehicle towed during one of its later drives, and stand for some hours afterwards. */
-function breakDown(tour: Step[], throwDice: () => number): void {
+function breakDown(tour: DayStep[], throwDice: () => number): void {
   const ways = [...new Set(tour.flatMap(({ leg }) => leg ?? []))];
   if (ways.length < 3) return;
   const towed = ways[1 + Math.floor((ways.length - 2) * throwDice())];
