@@ -8,14 +8,14 @@ import type {
 import type { Fleet } from './fleet';
 import type { School } from './school';
 import type { Child } from './school-seeds';
-import { PICKUP, type Stop, type Trip } from './school-trips';
+import { PICKUP, type BusStop, type Trip } from './school-trips';
 import { dateOf, datesBetween } from '../time';
 import { addressAt, SCHOOL_ID, seedOf, wallClock, secondOf, spotNear, gridOf, roadMetres } from '../world';
 
 /** The school begins. From this time on, missing children are known. */
 const BELL = '07:30:00';
 
-const addressOf = ({ place }: Stop) => {
+const addressOf = ({ place }: BusStop) => {
   const [lat, lng] = place.latlng.split(',').map(Number);
   return addressAt(lat, lng);
 };

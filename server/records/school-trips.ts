@@ -25,7 +25,7 @@ export interface Trip {
   from: string;
   to: string;
 }
-export interface Stop {
+export interface BusStop {
   id: number;
   trip?: number;
   place: StopPlace;
@@ -110,7 +110,7 @@ function extraTrip(time: number, length: number): number {
  */
 export class SchoolTrips {
   readonly trips = new Map<number, Trip>();
-  readonly stops = new Map<number, Stop>();
+  readonly stops = new Map<number, BusStop>();
   /** The name of the trip on which the youngest children of the first route go home. */
   youngest = '';
 
@@ -165,7 +165,7 @@ export class SchoolTrips {
   }
 
   /** The stops of a trip, in the order in which the bus reaches them. */
-  stopsOf = (trip: number): Stop[] =>
+  stopsOf = (trip: number): BusStop[] =>
     [...this.stops.values()].filter(stop => stop.trip === trip).sort((a, b) => a.at.localeCompare(b.at));
 
   plates = () => this.fleet.company(SCHOOL_ID).vehicles.map(plainPlate);
