@@ -63,7 +63,7 @@ import { Stock } from './records/stock';
 import { DeviceSettings } from './records/device-settings';
 import { Upkeep } from './records/upkeep';
 import { Steering, type Fault, type SeenRequest } from './http/steering';
-import { Vehicles } from './records/vehicles';
+import { VehicleRecords } from './records/vehicles';
 import { Zones } from './records/zones';
 
 interface ServerOptions {
@@ -162,7 +162,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   const stock = new Stock(fleet, now);
   const zones = new Zones(fleet, now);
   const drivers = new Drivers(fleet, now);
-  const vehicles = new Vehicles(fleet, stock, zones, drivers, now);
+  const vehicles = new VehicleRecords(fleet, stock, zones, drivers, now);
   const accounts = new Accounts();
   const sessions = new Sessions(now);
   const school = new School(fleet, now, log);

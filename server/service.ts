@@ -12,7 +12,7 @@ import type { Sessions } from './records/sessions';
 import type { DeviceSettings } from './records/device-settings';
 import type { Stock } from './records/stock';
 import type { Upkeep } from './records/upkeep';
-import type { Vehicles } from './records/vehicles';
+import type { VehicleRecords } from './records/vehicles';
 import type { Zones } from './records/zones';
 
 /** The records that all routes use. */
@@ -32,6 +32,6 @@ export interface Service {
   deviceSettings: DeviceSettings;
   stock: Stock;
   upkeep: Upkeep;
-  vehicles: Vehicles;
+  vehicles: VehicleRecords;
   zones: Zones;
 }

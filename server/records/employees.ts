@@ -4,7 +4,7 @@ import type { Fleet } from './fleet';
 import type { TokenSession } from './sessions';
 import type { Stock } from './stock';
 import { given, type Sent, text } from './vehicle-papers';
-import type { Vehicles } from './vehicles';
+import type { VehicleRecords } from './vehicles';
 import { newcomer, plainPlate, type Asset } from '../world';
 import type { Zones } from './zones';
 
@@ -31,7 +31,7 @@ export class Employees {
   constructor(
     private readonly fleet: Fleet,
     private readonly stock: Stock,
-    private readonly vehicles: Vehicles,
+    private readonly vehicles: VehicleRecords,
     private readonly zones: Zones,
   ) {
     this.shiftTable = fleet.keep(({ mode }) => {

@@ -22,7 +22,7 @@ const ELSEWHERE = /[05]$/;
 const ZONE_LISTS = { geoFence: 'prefRest', freeForm: 'freeForm', road: 'roadGeo', landMark: 'landMark' } as const;
 
 /** The companies' own data about their vehicles, in addition to the live data in `Fleet`. */
-export class Vehicles {
+export class VehicleRecords {
   private readonly papers = new Map<string, Papers>();
 
   constructor(
