@@ -10,7 +10,7 @@ import { cookieOf } from './request';
 import { POLLING_SECONDS } from '../routes/login-reply';
 import type { Service } from '../service';
 import type { Steering } from './steering';
-import { alerts, type Asset, SCHOOL_ID, type Watch } from '../world';
+import { alerts, type Asset, SCHOOL_ID, type AlertWatch } from '../world';
 
 const ENDPOINT = '/Admin/livetrackingendpoint';
 
@@ -151,7 +151,7 @@ function readRequest(frame: string): LiveSocketRequest | undefined {
 }
 
 /** The new alerts. Their time is Riyadh's, but marked as UTC: the app shows it without converting, as in its lists. */
-const newAlerts = (asset: Asset, since: Date, now: Date, watches?: readonly Watch[]) =>
+const newAlerts = (asset: Asset, since: Date, now: Date, watches?: readonly AlertWatch[]) =>
   alerts(asset, new Date(+since + 1000), now, watches).map(
     ({ alertTypes, additionalInfo, description, timeStamp }) => ({
       vin: asset.vin,

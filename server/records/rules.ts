@@ -14,7 +14,7 @@ import {
   type Asset,
   type Company,
   type CompanyMode,
-  type Watch,
+  type AlertWatch,
 } from '../world';
 
 /** An alert rule for one vehicle. */
@@ -49,7 +49,7 @@ interface Store {
   /** Rules as they were before a change or deletion. Alerts that they have raised stay in the lists. */
   former: (Rule & { until: Date })[];
   /** What to watch for each vehicle, made from all rules. Deleted when a rule changes. */
-  watches?: ReadonlyMap<string, readonly Watch[]>;
+  watches?: ReadonlyMap<string, readonly AlertWatch[]>;
 }
 
 /** The user who asks. Administrators see and change the rules of all users, others only their own. */
@@ -79,7 +79,7 @@ export class Rules {
   }
 
   /** The rules for a vehicle's alerts; undefined if it has none. */
-  watches(asset: Asset): readonly Watch[] | undefined {
+  watches(asset: Asset): readonly AlertWatch[] | undefined {
     const store = this.store(asset.company);
     store.watches ??= this.watchesOf(asset.company, [...store.rules, ...store.former]);
     return store.watches.get(asset.vin);
@@ -88,13 +88,13 @@ export class Rules {
   private watchesOf(
     company: string,
     rules: readonly (Rule & { until?: Date })[],
-  ): ReadonlyMap<string, readonly Watch[]> {
-    const found = new Map<string, Watch[]>();
+  ): ReadonlyMap<string, readonly AlertWatch[]> {
+    const found = new Map<string, AlertWatch[]>();
     const { mode } = this.fleet.company(company);
     for (const { type, vin, active, range, interval, time, days, expiry, since, until } of rules) {
       if (mode === 'RIR' && isType(type, 'DOOROPEN')) continue; // vehicles report no doors
       const sensor = TEMPERATURE.exec(type)?.[1];
-      const watch: Watch = {
+      const watch: AlertWatch = {
         type: raisedType(type),
         active,
         limit: Number(range) || undefined,

@@ -15,7 +15,7 @@ export { addressAt } from './streets/address';
 export { type RoadSpot, spotNear } from './streets/network';
 export { ACROSS, ALONG, DISTRICTS, distance, gridOf, LANDMARKS, positionOf, type Uv } from './streets/plan';
 export { roadMetres } from './streets/routes';
-export { alerts, TOLD, watchedTypes, type Watch } from './answers/alerts';
+export { alerts, TOLD, watchedTypes, type AlertWatch } from './answers/alerts';
 export { dateOfDay, dayOfDate, fromWallClock, momentAt, secondOf, untilReference, wallClock } from './clock';
 export { SCHOOL_ID, stopsIn, type StopPlace } from './fleet/buses';
 export { companies, company, smallFleet } from './fleet/companies';

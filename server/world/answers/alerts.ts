@@ -92,7 +92,7 @@ export const eventsOf = (asset: Asset, day: number, until: number, event: Event)
   incidents(asset, day).filter(each => each.type === event && each.second < until && isUsual(asset, day, each)).length;
 
 /** A user's decision about a vehicle's alerts of one type. It applies to everything that happens afterwards. */
-export interface Watch extends RuleTerms {
+export interface AlertWatch extends RuleTerms {
   /** Whether the user wants the alerts. */
   active: boolean;
   /** In km/h or seconds, for types with a limit. */
@@ -110,11 +110,16 @@ export interface Watch extends RuleTerms {
  * The incidents of a day that have raised an alert, in their order. Without any decision, these are the usual ones.
  * `quiet` leaves out the notices that nobody has asked for.
  */
-export function raised(asset: Asset, day: number, watches: readonly Watch[] = [], quiet = false): readonly Incident[] {
+export function raised(
+  asset: Asset,
+  day: number,
+  watches: readonly AlertWatch[] = [],
+  quiet = false,
+): readonly Incident[] {
   const isTold = ({ type }: Incident) => !quiet || asset.mode !== 'RIR' || !NOTICES.includes(type);
   const usual = incidents(asset, day).filter(incident => isTold(incident) && isUsual(asset, day, incident));
   if (!watches.length) return usual;
-  const isSince = ({ since, until }: Watch, { second }: Incident) => {
+  const isSince = ({ since, until }: AlertWatch, { second }: Incident) => {
     const at = momentAt(day, second);
     return since < at && (!until || at <= until);
   };
@@ -180,7 +185,7 @@ export function alerts(
   asset: Asset,
   from: Date,
   to: Date,
-  watches?: readonly Watch[],
+  watches?: readonly AlertWatch[],
   quiet?: boolean,
 ): VehicleAlert[] {
   const first = momentOf(from);

@@ -1,6 +1,6 @@
 /* The values for the dashboard's charts, in the form of the server's replies. */
 import { isWorkforce } from '../../../src/app/domain/product-mode';
-import { eventsOf, raised, type Watch } from './alerts';
+import { eventsOf, raised, type AlertWatch } from './alerts';
 import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
 import { digest, type Digest } from '../day/digest';
 import { isSilent } from '../day/live';
@@ -35,7 +35,7 @@ export function alertCounts(
   to: string,
   vins: string,
   now: Date,
-  watches: (asset: Asset) => readonly Watch[] | undefined = () => undefined,
+  watches: (asset: Asset) => readonly AlertWatch[] | undefined = () => undefined,
 ): Record<string, number> {
   const counts = new Map(company.mode === 'RIR' ? COUNTED.map(type => [type, 0]) : []);
   for (const asset of chosen(company, vins)) {
