@@ -84,11 +84,11 @@ function isUsual(asset: Asset, day: number, incident: Incident): boolean {
 }
 
 /** Events that are only known from their alerts. Charts therefore count the alerts. */
-export type Event = 'POWERCUT' | 'SEATBELT' | 'HARSHBRAKING';
-const EVENTS: readonly string[] = ['POWERCUT', 'SEATBELT', 'HARSHBRAKING'] satisfies Event[];
+export type CountedEvent = 'POWERCUT' | 'SEATBELT' | 'HARSHBRAKING';
+const EVENTS: readonly string[] = ['POWERCUT', 'SEATBELT', 'HARSHBRAKING'] satisfies CountedEvent[];
 
 /** How often such an event happened on a day, until this second. */
-export const eventsOf = (asset: Asset, day: number, until: number, event: Event): number =>
+export const eventsOf = (asset: Asset, day: number, until: number, event: CountedEvent): number =>
   incidents(asset, day).filter(each => each.type === event && each.second < until && isUsual(asset, day, each)).length;
 
 /** A user's decision about a vehicle's alerts of one type. It applies to everything that happens afterwards. */

@@ -1,4 +1,4 @@
-import { type Event, eventsOf } from './alerts';
+import { type CountedEvent, eventsOf } from './alerts';
 import { DAY, dayOfDate, momentOf } from '../clock';
 import { digest } from '../day/digest';
 import type { Activity } from '../fleet/life';
@@ -34,7 +34,7 @@ export function faults(asset: Asset, date: string, now: Date) {
   const day = dayOfDate(date);
   const often = (n: number, per100km: number) =>
     Math.floor((metres / 100_000) * per100km * chance(asset.life.seed, day, n) ** 2);
-  const counted = (event: Event) => eventsOf(asset, day, secondsUntil(day, now), event);
+  const counted = (event: CountedEvent) => eventsOf(asset, day, secondsUntil(day, now), event);
   return {
     braking: counted('HARSHBRAKING'),
     acceleration: often(62, 3),
