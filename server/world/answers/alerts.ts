@@ -1,5 +1,5 @@
 import type { VehicleAlert } from '../../../src/app/interfaces/alerts';
-import { addressOf } from '../streets/address';
+import { streetAddress } from '../streets/address';
 import { clockOf, dateOfDay, momentAt, momentOf, REFERENCE } from '../clock';
 import { companies } from '../fleet/companies';
 import { plainPlate } from '../fleet/names';
@@ -174,7 +174,7 @@ function describe(asset: Asset, day: number, { type, info, second, limit }: Inci
   const name = plainPlate(asset);
   const time = `${dateOfDay(day)} ${clockOf(second)}`;
   const { spot } = lastReport(asset, day, second);
-  const place = addressOf(spot, gridAt(spot));
+  const place = streetAddress(spot, gridAt(spot));
   if (type === 'SEATBELT') return `${name} drove without a seat belt at ${time}=${place}`;
   const sentence = limit === undefined ? (SENTENCES[info] ?? SENTENCES[type] ?? type) : BEYOND[type](limit);
   return `${name} ${sentence}, ${place}. Time: ${time}`;

@@ -1,6 +1,6 @@
 import { isCashMachines, isEquipment, isWorkforce } from '../../../src/app/domain/product-mode';
 import type { LiveVehicleRecord } from '../../../src/app/interfaces/live';
-import { addressOf } from '../streets/address';
+import { streetAddress } from '../streets/address';
 import { clockOf, dateOfDay, momentOf } from '../clock';
 import { expiryOf } from '../fleet/expiry';
 import { engineHours } from './engine';
@@ -57,7 +57,7 @@ function reported(asset: Asset, now: Date, day: number, state: DeviceReport, sil
     timeStamp: `${dateOfDay(day)} ${clockOf(state.second)}`,
     latitude: fixed ? round(position.lat, 5) : 0,
     longitude: fixed ? round(position.lng, 5) : 0,
-    location: addressOf(state.spot, at),
+    location: streetAddress(state.spot, at),
     speed: state.speed,
     odometer,
     finalOdometer: round(odometer / 1000, 1),

@@ -1,5 +1,5 @@
 import type { TrackPoint } from '../../../src/app/interfaces/track';
-import { addressOf } from '../streets/address';
+import { streetAddress } from '../streets/address';
 import { agenda, isLost, type Phase } from '../day/agenda';
 import { clockOf, dateOfDay, dayOfDate, momentOf } from '../clock';
 import { fixOf, nextReport, stateAt, statusWord, type DeviceReport } from '../day/live';
@@ -93,7 +93,7 @@ export function day(asset: Asset, date: string): AssetDay {
       last.to = to;
       last.metres += metres;
     } else {
-      const place = addressOf(phase.spot, gridAt(stateAt(phase, from).spot));
+      const place = streetAddress(phase.spot, gridAt(stateAt(phase, from).spot));
       segments.push({ doing, from, to, metres, place });
     }
   }

@@ -20,9 +20,9 @@ function words(road: string, at: Uv): string {
   return least < OUTSKIRTS_KM ** 2 ? `${road}, ${nearest.name}` : `${road}, km ${Math.round(Math.hypot(...at))}`;
 }
 
-export const addressOf = ({ stretch }: RoadSpot, at: Uv): string => words(stretches[stretch].road.name, at);
+export const streetAddress = ({ stretch }: RoadSpot, at: Uv): string => words(stretches[stretch].road.name, at);
 
 export function addressAt(lat: number, lng: number): string {
   const at = gridOf(lat, lng);
-  return addressOf(spotNear(at), at);
+  return streetAddress(spotNear(at), at);
 }
