@@ -5,7 +5,7 @@ import { fields } from '../http/request';
 import type { Service } from '../service';
 import { inPieces } from '../in-pieces';
 import { readPeriod } from '../time';
-import { alertCounts, alerts, TOLD, type CompanyMode } from '../world';
+import { countAlerts, alerts, TOLD, type CompanyMode } from '../world';
 
 /** The types of alert in each product mode. */
 const TYPES: Record<CompanyMode, string> = {
@@ -45,7 +45,7 @@ export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service)
   web.get('/alert/alertcounts', async request => {
     const { fromDate = '', toDate = '', vins } = fields(request);
     const company = fleet.company(request.session.company);
-    return alertCounts(company, fromDate, toDate, vinsOf(vins), now(), asset => rules.watches(asset));
+    return countAlerts(company, fromDate, toDate, vinsOf(vins), now(), asset => rules.watches(asset));
   });
 
   web.post('/alert/pushnotification', async request => {

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import {
   addressAt,
-  alertCounts,
+  countAlerts,
   alerts,
   companies,
   company,
@@ -70,7 +70,7 @@ describe('the reference moment', () => {
     const before = ['2026-10-19', '2026-10-19', 'All', NOW] as const;
     const columns = (mode: 'odometerSummary' | 'speedometerSummary') =>
       Object.values(distribution(fleet, mode, ...today)).map(({ count }) => count);
-    expect(Object.values(alertCounts(fleet, ...today))).toEqual([41, 28, 19, 9, 5, 3]);
+    expect(Object.values(countAlerts(fleet, ...today))).toEqual([41, 28, 19, 9, 5, 3]);
     expect(columns('odometerSummary')).toEqual([239, 131, 78, 38]);
     expect(columns('speedometerSummary')).toEqual([294, 96, 89, 7]);
     expect(top5(fleet, 'odometer', ...before)).toEqual({

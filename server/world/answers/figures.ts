@@ -29,7 +29,7 @@ function daysOf(from: string, to: string, now: Date): number[] {
 const COUNTED = ['OVERSPEED', 'IDLE', 'STOP', 'SEATBELT', 'POWERCUT', 'PreventiveMaintenance'];
 
 /** The reply of `/alert/alertcounts`: the number of alerts by type. Events that need no attention are left out. */
-export function alertCounts(
+export function countAlerts(
   company: Company,
   from: string,
   to: string,
