@@ -1,7 +1,7 @@
 import type { FleetSnapshot, LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { fleetOf } from './accounts';
 import {
-  chosen,
+  chosenVehicles,
   companies,
   company,
   fromWallClock,
@@ -113,7 +113,7 @@ export class Fleet {
 
   /** The vehicles that a request asks for: "All", or ids joined by ",". */
   choose(companyId: string, vins?: string): readonly Asset[] {
-    return chosen(this.company(companyId), vinsOf(vins));
+    return chosenVehicles(this.company(companyId), vinsOf(vins));
   }
 
   record(asset: Asset): LiveVehicleRecord {

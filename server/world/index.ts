@@ -21,7 +21,7 @@ export { SCHOOL_ID, stopsIn, type StopPlace } from './fleet/buses';
 export { companies, company, smallFleet } from './fleet/companies';
 export { servicedOn } from './answers/engine';
 export { expiryOf } from './fleet/expiry';
-export { countAlerts, chosen, distribution, hoursDistribution, top5 } from './answers/figures';
+export { countAlerts, chosenVehicles, distribution, hoursDistribution, top5 } from './answers/figures';
 export { record } from './answers/record';
 export { temperature } from './day/cooling';
 export { doorsOpened } from './day/doors';

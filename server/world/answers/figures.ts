@@ -13,7 +13,7 @@ const MOST_DAYS = 62;
 const HOUR = 3600;
 
 /** The vehicles that a request asks for: "All", or ids joined by ",". */
-export const chosen = ({ vehicles }: Company, vins: string): readonly Asset[] => {
+export const chosenVehicles = ({ vehicles }: Company, vins: string): readonly Asset[] => {
   if (vins === 'All') return vehicles;
   const ids = new Set(vins.split(','));
   return vehicles.filter(({ vin }) => ids.has(vin));
@@ -38,7 +38,7 @@ export function countAlerts(
   watches: (asset: Asset) => readonly AlertWatch[] | undefined = () => undefined,
 ): Record<string, number> {
   const counts = new Map(company.mode === 'RIR' ? COUNTED.map(type => [type, 0]) : []);
-  for (const asset of chosen(company, vins)) {
+  for (const asset of chosenVehicles(company, vins)) {
     for (const day of daysOf(from, to, now)) {
       for (const { type, second } of raised(asset, day, watches(asset), true)) {
         if (second > secondsUntil(day, now)) continue;
@@ -101,7 +101,7 @@ export function top5(
   const figure = FIGURES[mode];
   if (!figure) return {};
   const days = daysOf(from, to, now);
-  const rows = chosen(company, vins).flatMap(asset => {
+  const rows = chosenVehicles(company, vins).flatMap(asset => {
     const found = figure(
       days.map(day => digest(asset, day, secondsUntil(day, now))),
       asset,
@@ -128,7 +128,7 @@ export function distribution(
   now: Date,
 ) {
   const days = daysOf(from, to, now);
-  const assets = chosen(company, vins);
+  const assets = chosenVehicles(company, vins);
   const values = assets.map(asset => valueOf(asset, mode, days, now));
   const bounds =
     { odometerSummary: kilometres(values), speedometerSummary: SPEEDS, unUsedAssetSummary: UNUSED_HOURS }[mode] ?? [];
@@ -188,7 +188,7 @@ export function hoursDistribution(
   if (company.id === 'centralregion' && vins === 'All' && days.length === 1 && days[0] === REFERENCE.day - 1)
     return KNOWN_SHARES;
   const sums = { Running: 0, Stop: 0, Idle: 0, NoTransmit: 0, Overspeed: 0 };
-  for (const asset of chosen(company, vins)) {
+  for (const asset of chosenVehicles(company, vins)) {
     if (asset.life.kind === 'new' || asset.life.kind === 'beacon') continue;
     for (const day of days) {
       const { seconds, silent } = digest(asset, day, secondsUntil(day, now));
