@@ -30,7 +30,7 @@ export function compares(value: number, sign: string, limit: number): boolean {
 }
 
 /** The vehicles that a report is about. If nothing is chosen, there are none. */
-export function chosen({ fleet }: Service, request: FastifyRequest): readonly Asset[] {
+export function reportVehicles({ fleet }: Service, request: FastifyRequest): readonly Asset[] {
   const { vin = '', multivins = vin } = fields(request);
   const vins = multivins.replace(/[[\]"]|,$/g, '');
   return vins ? fleet.choose(request.session.company, vins) : [];
@@ -52,7 +52,7 @@ export async function rows(
   work: (asset: Asset, period: Period) => ReplyRow[],
 ): Promise<ReplyRow[]> {
   const period = periodOf(request, service.now());
-  return period ? inPieces(chosen(service, request), asset => work(asset, period)) : [];
+  return period ? inPieces(reportVehicles(service, request), asset => work(asset, period)) : [];
 }
 
 export const datesOf = ({ from, to }: Period) => datesBetween(dateOf(from), dateOf(to));

@@ -2,7 +2,7 @@ import { isWorkforce } from '../../src/app/domain/product-mode';
 import type { FastifyInstance } from 'fastify';
 import { fields } from '../http/request';
 import {
-  chosen,
+  reportVehicles,
   datesOf,
   duration,
   idleOf,
@@ -125,7 +125,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
   );
 
   web.get('/ReportController/FleetSummaryReport/*', async request =>
-    chosen(service, request).map(asset => ({
+    reportVehicles(service, request).map(asset => ({
       'Plate No': nameOf(asset),
       'Operator Name': asset.operatorName,
       'Date Of Purchase': papers(asset).Dop,
@@ -135,7 +135,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
   );
   web.get('/ReportController/VehicleNoTransmissionReport/*', async request => {
     if ('entryPoint' in fields(request)) return silentPeople(service, request);
-    return chosen(service, request).flatMap((asset): ReplyRow[] => {
+    return reportVehicles(service, request).flatMap((asset): ReplyRow[] => {
       const { status, timeStamp } = fleet.record(asset);
       if (status !== 'No Transmission') return [];
       return [

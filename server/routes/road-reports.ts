@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { fields } from '../http/request';
 import {
-  chosen,
+  reportVehicles,
   clockOf,
   compares,
   duration,
@@ -49,7 +49,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
   web.get('/report/operatorReport', async request => {
     const from = new Date(+now() - DAY_MS);
     const to = now();
-    return chosen(service, request).flatMap(asset =>
+    return reportVehicles(service, request).flatMap(asset =>
       tripsBetween(asset, from, to).map(trip => ({
         PlateNo: nameOf(asset),
         tripStartTime: wallClock(trip.from),

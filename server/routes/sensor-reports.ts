@@ -1,7 +1,17 @@
 import type { FastifyInstance } from 'fastify';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { fields } from '../http/request';
-import { chosen, compares, datesOf, duration, kilometres, nameOf, type ReplyRow, rows, secondsOf } from './report-rows';
+import {
+  reportVehicles,
+  compares,
+  datesOf,
+  duration,
+  kilometres,
+  nameOf,
+  type ReplyRow,
+  rows,
+  secondsOf,
+} from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS, type Period } from '../time';
 import { stretches } from '../trips';
@@ -98,7 +108,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
     ),
   );
   web.post('/report/weekodometer', async request => {
-    const [asset] = chosen(service, request);
+    const [asset] = reportVehicles(service, request);
     const week = asset ? datesBetween(dateAfter(-6, now()), dateOf(now())) : [];
     return week.map(date => ({ date, odometer: kilometres(summary(asset, [date], now()).metres) }));
   });
