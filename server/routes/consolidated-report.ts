@@ -3,7 +3,7 @@ import { arabicDigits } from '../../src/app/domain/text';
 import { open } from '../http/access';
 import { cookieOf, fields } from '../http/request';
 import {
-  clockOf,
+  timeOfPoint,
   datesOf,
   dayAt,
   duration,
@@ -75,7 +75,7 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
             'Violation Place': `${top.latitude},${top.longitude}`,
             'Violation Count': found.length,
             'Violation Speed': top.speed,
-            'Violation Time': clockOf(top),
+            'Violation Time': timeOfPoint(top),
             'Max Speed': top.speed,
           };
         },

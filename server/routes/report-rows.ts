@@ -108,4 +108,4 @@ export function runs(asset: Asset, { from, to }: Period, fits: (point: TrackPoin
 const momentOf = ({ timeStamp }: TrackPoint) => readMoment(timeStamp)!;
 
 /** The time of a point, "2026-10-19 07:02:10". Tracks have it in another form. */
-export const clockOf = (point: TrackPoint) => wallClock(momentOf(point));
+export const timeOfPoint = (point: TrackPoint) => wallClock(momentOf(point));

@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import { fields } from '../http/request';
 import {
   reportVehicles,
-  clockOf,
+  timeOfPoint,
   compares,
   duration,
   kilometres,
@@ -86,7 +86,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
         ({ points }) => {
           const far = ({ speed }: { speed: number }) => Math.abs(speed - limit);
           const most = points.reduce((best, point) => (far(point) > far(best) ? point : best));
-          const [date, time] = clockOf(most).split(' ');
+          const [date, time] = timeOfPoint(most).split(' ');
           return {
             plateNo: nameOf(asset),
             speed: most.speed,
