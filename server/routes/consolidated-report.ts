@@ -4,7 +4,7 @@ import { open } from '../http/access';
 import { cookieOf, fields } from '../http/request';
 import {
   timeOfPoint,
-  datesOf,
+  datesIn,
   dayAt,
   duration,
   kilometres,
@@ -38,7 +38,7 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
     const { isArabic, showAddress } = fields(request);
     const eachDay = (work: (asset: Asset, date: string, day: Period) => object | undefined) =>
       rows(service, request, (asset, period) =>
-        datesOf(period).flatMap(date => {
+        datesIn(period).flatMap(date => {
           const found = work(asset, date, dayAt(date));
           const base = { 'Plate No': nameOf(asset), Group: asset.group, Operator: asset.operatorName, Date: date };
           return found ? [{ ...base, ...found }] : [];

@@ -3,7 +3,7 @@ import { workZones } from '../../src/app/domain/live-record';
 import { fullName } from '../records/accounts';
 import { fields } from '../http/request';
 import {
-  datesOf,
+  datesIn,
   duration,
   idleOf,
   kilometres,
@@ -49,7 +49,7 @@ export function peopleOutOfZone(service: Service, request: FastifyRequest): Prom
   const least = Number(fields(request)['seconds']) || 0;
   return rows(service, request, (asset, period) => {
     const away = runs(asset, period, ({ vehicleStatus }) => vehicleStatus === 'Out_Of_Zone');
-    const { seconds } = summary(asset, datesOf(period), service.now());
+    const { seconds } = summary(asset, datesIn(period), service.now());
     const long = away.filter(time => secondsOf(time) >= least);
     return told(request, long).map(time => ({
       ...person(service, asset),
@@ -109,7 +109,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
 
   web.get('/ReportController/SirvakReport/*', async request => {
     const data = await rows(service, request, (asset, period) => {
-      const { seconds, metres } = summary(asset, datesOf(period), now());
+      const { seconds, metres } = summary(asset, datesIn(period), now());
       const { from, to } = outing(asset, period);
       return [
         {
@@ -141,7 +141,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
   web.get('/report/empDiscountReport*', request => {
     const merged = yes(fields(request)['isMerge']);
     return rows(service, request, (asset, period) => {
-      const dates = datesOf(period);
+      const dates = datesIn(period);
       return (merged ? [dates] : dates.map(date => [date])).map(days => {
         const { seconds } = summary(asset, days, now());
         return {

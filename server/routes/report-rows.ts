@@ -55,7 +55,7 @@ export async function rows(
   return period ? inPieces(reportVehicles(service, request), asset => work(asset, period)) : [];
 }
 
-export const datesOf = ({ from, to }: Period) => datesBetween(dateOf(from), dateOf(to));
+export const datesIn = ({ from, to }: Period) => datesBetween(dateOf(from), dateOf(to));
 export const dayAt = (date: string): Period => ({
   from: new Date(`${date}T00:00:00+03:00`),
   to: new Date(`${date}T23:59:59+03:00`),
@@ -78,7 +78,7 @@ export function outing(asset: Asset, period: Period): Period {
     const to = new Date(Math.min(+day.to, +period.to));
     return stretches(asset, from, to).filter(({ doing }) => doing !== 'stop');
   };
-  const dates = datesOf(period);
+  const dates = datesIn(period);
   const first = dates.find(date => movesOn(date).length);
   if (!first) return period;
   const last = dates.findLast(date => movesOn(date).length)!;

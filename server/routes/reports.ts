@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { fields } from '../http/request';
 import {
   reportVehicles,
-  datesOf,
+  datesIn,
   duration,
   idleOf,
   kilometres,
@@ -27,7 +27,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
 
   /** The sums of a period, as the dashboard and the vehicle's own page show them. */
   const total = (asset: Asset, period: Period) => {
-    const { seconds, ...sums } = summary(asset, datesOf(period), now());
+    const { seconds, ...sums } = summary(asset, datesIn(period), now());
     const people = isWorkforce(asset.mode);
     const away = seconds.speed + seconds.tow;
     return {
@@ -97,7 +97,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
   web.post('/report/driverBehaviour', request =>
     rows(service, request, (asset, period) => {
       const { seconds, metres, topSpeed } = total(asset, period);
-      const [date] = datesOf(period);
+      const [date] = datesIn(period);
       const { braking, acceleration, drift, belt } = faults(asset, date, now());
       const moving = runningOf(seconds);
       const hours = (moving + seconds.idle) / 3600;

@@ -4,7 +4,7 @@ import { fields } from '../http/request';
 import {
   reportVehicles,
   compares,
-  datesOf,
+  datesIn,
   duration,
   kilometres,
   nameOf,
@@ -51,7 +51,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
 
   /** The times at which a vehicle's door was opened within a period. */
   const doors = (asset: Asset, period: Period): Date[] =>
-    datesOf(period)
+    datesIn(period)
       .map(dayOfDate)
       .flatMap(day => doorsOpened(asset, day).map(second => momentAt(day, second)))
       .filter(at => at >= period.from && at <= period.to);
@@ -91,7 +91,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
 
   web.post('/sensor/getfuelconsumptionreport', request =>
     rows(service, request, (asset, period) =>
-      datesOf(period).map(date => {
+      datesIn(period).map(date => {
         const { metres } = summary(asset, [date], now());
         const litres = metres / METRES_A_LITRE;
         return {
