@@ -8,7 +8,7 @@ import {
   dayAt,
   duration,
   kilometres,
-  nameOf,
+  nameInReport,
   placeAt,
   type ReplyRow,
   rows,
@@ -40,7 +40,12 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
       rows(service, request, (asset, period) =>
         datesIn(period).flatMap(date => {
           const found = work(asset, date, dayAt(date));
-          const base = { 'Plate No': nameOf(asset), Group: asset.group, Operator: asset.operatorName, Date: date };
+          const base = {
+            'Plate No': nameInReport(asset),
+            Group: asset.group,
+            Operator: asset.operatorName,
+            Date: date,
+          };
           return found ? [{ ...base, ...found }] : [];
         }),
       );

@@ -7,7 +7,7 @@ import {
   duration,
   idleOf,
   kilometres,
-  nameOf,
+  nameInReport,
   outing,
   placeAt,
   type ReplyRow,
@@ -113,7 +113,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
       const { from, to } = outing(asset, period);
       return [
         {
-          plateNo: nameOf(asset),
+          plateNo: nameInReport(asset),
           type: asset.vehicleModel ?? asset.icon,
           startWorkTime: wallClock(from),
           totDur: duration(seconds.drive + seconds.idle),

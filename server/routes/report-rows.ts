@@ -16,7 +16,7 @@ export const duration = (seconds: number) => {
   return `${Math.floor(seconds / 86_400)}:${pad((seconds / 3600) % 24)}:${pad((seconds / 60) % 60)}:${pad(seconds % 60)}`;
 };
 /** The name of a vehicle or an employee in a report: a plate without its Arabic part, or a name in both languages. */
-export const nameOf = ({ mode, plateNo }: Asset) => (isWorkforce(mode) ? plateNo : plainPlate({ plateNo }));
+export const nameInReport = ({ mode, plateNo }: Asset) => (isWorkforce(mode) ? plateNo : plainPlate({ plateNo }));
 /** The time of driving. Driving too fast is counted separately, and belongs to it. */
 export const runningOf = ({ drive, speed }: { drive: number; speed: number }) => drive + speed;
 export const secondsOf = ({ from, to }: Period) => (+to - +from) / 1000;

@@ -7,7 +7,7 @@ import {
   duration,
   idleOf,
   kilometres,
-  nameOf,
+  nameInReport,
   outing,
   placeAt,
   type ReplyRow,
@@ -50,7 +50,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
       return [
         {
           vin: asset.vin,
-          plateNo: nameOf(asset),
+          plateNo: nameInReport(asset),
           operatorName: asset.operatorName,
           groupName: asset.group,
           begin: wallClock(from),
@@ -78,7 +78,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
       return [
         {
           operatorName: asset.operatorName,
-          'Plate No': nameOf(asset),
+          'Plate No': nameInReport(asset),
           Group: asset.group,
           Odometer: kilometres(metres),
           Begin: wallClock(from),
@@ -103,7 +103,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
       const hours = (moving + seconds.idle) / 3600;
       return [
         {
-          plateNo: nameOf(asset),
+          plateNo: nameInReport(asset),
           driverName: asset.operatorName,
           Group: asset.group,
           HARSHBRAKING: braking,
@@ -126,7 +126,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
 
   web.get('/ReportController/FleetSummaryReport/*', async request =>
     reportVehicles(service, request).map(asset => ({
-      'Plate No': nameOf(asset),
+      'Plate No': nameInReport(asset),
       'Operator Name': asset.operatorName,
       'Date Of Purchase': papers(asset).Dop,
       'Date Of Vehicle Associate': papers(asset).effFrom,
@@ -140,7 +140,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
       if (status !== 'No Transmission') return [];
       return [
         {
-          plateNumber: nameOf(asset),
+          plateNumber: nameInReport(asset),
           ModelName: asset.model,
           imeiNo: asset.imeiNo,
           simNo: service.stock.deviceOf(request.session.company, asset)?.sim ?? '',
@@ -162,7 +162,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
         return `${sign}${String(Math.floor(all / 60)).padStart(2, '0')}:${String(all % 60).padStart(2, '0')}`;
       };
       return {
-        'Asset Id': nameOf(asset),
+        'Asset Id': nameInReport(asset),
         'Asset Type': asset.icon,
         'Current Hours (HH:MM)': hours(totalRuntime),
         'Preventive Maintenance Interval (HH:MM)': hours(last?.interval ?? 15_000),

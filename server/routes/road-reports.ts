@@ -6,7 +6,7 @@ import {
   compares,
   duration,
   kilometres,
-  nameOf,
+  nameInReport,
   placeAt,
   rows,
   runs,
@@ -31,7 +31,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
       tripsBetween(asset, from, to).map(trip => {
         const { running, idle, metres } = measure(asset, trip.from, trip.to);
         return {
-          plateNo: nameOf(asset),
+          plateNo: nameInReport(asset),
           vin: asset.vin,
           startTime: wallClock(trip.from),
           endTime: wallClock(trip.to),
@@ -51,7 +51,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
     const to = now();
     return reportVehicles(service, request).flatMap(asset =>
       tripsBetween(asset, from, to).map(trip => ({
-        PlateNo: nameOf(asset),
+        PlateNo: nameInReport(asset),
         tripStartTime: wallClock(trip.from),
         tripStopTime: wallClock(trip.to),
         duration: duration(secondsOf(trip)),
@@ -65,7 +65,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
       runs(asset, period, ({ vehicleStatus }) => vehicleStatus === 'Overspeed').map(({ points, from, to }) => {
         const speeds = points.map(({ speed }) => speed);
         return {
-          plateNo: nameOf(asset),
+          plateNo: nameInReport(asset),
           vin: asset.vin,
           duration: duration(secondsOf({ from, to })),
           start: wallClock(from),
@@ -88,7 +88,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
           const most = points.reduce((best, point) => (far(point) > far(best) ? point : best));
           const [date, time] = timeOfPoint(most).split(' ');
           return {
-            plateNo: nameOf(asset),
+            plateNo: nameInReport(asset),
             speed: most.speed,
             time,
             date,
@@ -108,7 +108,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
     if (entryPoint !== undefined) return peopleOutOfZone(service, request);
     return rows(service, request, (asset, period) =>
       long(asset, period, 'stop', Number(seconds) || 0).map(({ from, to }) => ({
-        plateNo: nameOf(asset),
+        plateNo: nameInReport(asset),
         end: wallClock(from),
         begin: wallClock(to),
         stopDur: duration(secondsOf({ from, to })),
@@ -123,7 +123,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
     if (entryPoint !== undefined) return idlePeople(service, request, least);
     return rows(service, request, (asset, period) =>
       long(asset, period, 'idle', least).map(({ from, to }) => ({
-        'Plate No': nameOf(asset),
+        'Plate No': nameInReport(asset),
         Begin: wallClock(from),
         'Begin At': placeAt(asset, from, showAddress),
         End: wallClock(to),
@@ -138,7 +138,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
     return stretches(asset, from, to).map(part => {
       const { speed } = record(asset, part.from);
       const row = {
-        plateNo: nameOf(asset),
+        plateNo: nameInReport(asset),
         operatorName: asset.operatorName,
         timeStamp: wallClock(part.from),
         status: STATUS[part.doing],

@@ -7,7 +7,7 @@ import {
   datesIn,
   duration,
   kilometres,
-  nameOf,
+  nameInReport,
   type ReplyRow,
   rows,
   secondsOf,
@@ -43,7 +43,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
         const row: ReplyRow = sensors(record(asset, new Date(at)));
         const value = row[`TEMPERATURESENSOR${tempType.at(-1)}value`];
         if (value !== undefined && fits(Number(value)))
-          found.push({ PlateNo: nameOf(asset), TimeStamp: wallClock(new Date(at)), ...row });
+          found.push({ PlateNo: nameInReport(asset), TimeStamp: wallClock(new Date(at)), ...row });
       }
       return found;
     });
@@ -58,7 +58,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
   web.post('/report/dooropen', request =>
     rows(service, request, (asset, period) =>
       doors(asset, period).map(from => ({
-        plateNo: nameOf(asset),
+        plateNo: nameInReport(asset),
         timeStamp: wallClock(from),
         DoorStatus: 'Open',
         timeDuration: duration(OPEN_MS / 1000),
@@ -68,7 +68,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
     ),
   );
   web.post('/report/dooropen/count', request =>
-    rows(service, request, (asset, period) => [{ plateNo: nameOf(asset), count: doors(asset, period).length }]),
+    rows(service, request, (asset, period) => [{ plateNo: nameInReport(asset), count: doors(asset, period).length }]),
   );
   web.post('/report/alarmsummary', request =>
     rows(service, request, (asset, { from, to }) =>
@@ -78,7 +78,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
           const begun = +new Date(`${timeStamp.replace(' ', 'T')}+03:00`);
           const end = Math.min(begun + WITHOUT_POWER_MS, +now());
           return {
-            plateNo: nameOf(asset),
+            plateNo: nameInReport(asset),
             AlertType: alertTypes,
             status: end < +now() ? 'Closed' : 'Open',
             startTime: timeStamp,
@@ -95,7 +95,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
         const { metres } = summary(asset, [date], now());
         const litres = metres / METRES_A_LITRE;
         return {
-          plateNo: nameOf(asset),
+          plateNo: nameInReport(asset),
           date,
           odometer: kilometres(metres),
           fuelType: 'Diesel',
@@ -117,7 +117,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
       stretches(asset, from, to)
         .filter(part => part.doing === 'drive')
         .map(part => ({
-          plateNo: nameOf(asset),
+          plateNo: nameInReport(asset),
           from: wallClock(part.from),
           to: wallClock(part.to),
           duration: duration(secondsOf(part)),
