@@ -7,7 +7,7 @@ import {
   datesIn,
   dayAt,
   duration,
-  kilometres,
+  inKilometres,
   nameInReport,
   placeAt,
   type ReplyRow,
@@ -54,7 +54,7 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
       const { seconds, metres, topSpeed } = summary(asset, [date], now());
       const end = new Date(Math.min(+to, +now()));
       return {
-        Odometer: kilometres(metres),
+        Odometer: inKilometres(metres),
         'Alert Count': alerts(asset, from, end, rules.watches(asset)).length,
         'Max Speed': topSpeed,
         'Running Duration': duration(runningOf(seconds)),

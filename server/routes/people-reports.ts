@@ -6,7 +6,7 @@ import {
   datesIn,
   duration,
   idleOf,
-  kilometres,
+  inKilometres,
   nameInReport,
   outing,
   placeAt,
@@ -120,7 +120,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
           LotData: zoneOf(service, asset),
           zoneData: asset.group,
           endWorkTime: wallClock(to),
-          totOdo: kilometres(metres),
+          totOdo: inKilometres(metres),
         },
       ];
     });

@@ -20,7 +20,7 @@ export const nameInReport = ({ mode, plateNo }: Asset) => (isWorkforce(mode) ? p
 /** The time of driving. Driving too fast is counted separately, and belongs to it. */
 export const runningOf = ({ drive, speed }: { drive: number; speed: number }) => drive + speed;
 export const secondsOf = ({ from, to }: Period) => (+to - +from) / 1000;
-export const kilometres = (metres: number) => (metres / 1000).toFixed(1);
+export const inKilometres = (metres: number) => (metres / 1000).toFixed(1);
 export const yes = (text?: string) => /^true$/i.test(text ?? '');
 
 /** Whether a value is on the side of a limit that a report asks for. */

@@ -5,7 +5,7 @@ import {
   timeOfPoint,
   compares,
   duration,
-  kilometres,
+  inKilometres,
   nameInReport,
   placeAt,
   rows,
@@ -39,7 +39,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
           stopAddress: placeAt(asset, trip.to, address),
           startLocation: placeAt(asset, trip.from),
           stopLocation: placeAt(asset, trip.to),
-          odometer: kilometres(metres),
+          odometer: inKilometres(metres),
           runningDuration: duration(running),
           idleDuration: duration(idle),
         };
@@ -143,7 +143,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
         timeStamp: wallClock(part.from),
         status: STATUS[part.doing],
         speed,
-        ioEvent: kilometres(metres),
+        ioEvent: inKilometres(metres),
         address: street ? part.place : placeAt(asset, part.from),
         emailAddress: part.place,
       };

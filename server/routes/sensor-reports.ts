@@ -6,7 +6,7 @@ import {
   compares,
   datesIn,
   duration,
-  kilometres,
+  inKilometres,
   nameInReport,
   type ReplyRow,
   rows,
@@ -97,12 +97,12 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
         return {
           plateNo: nameInReport(asset),
           date,
-          odometer: kilometres(metres),
+          odometer: inKilometres(metres),
           fuelType: 'Diesel',
           price: PRICE.toFixed(2),
           consumeQuantity: litres.toFixed(1),
           consumePrice: (litres * PRICE).toFixed(2),
-          mileage: kilometres(METRES_A_LITRE),
+          mileage: inKilometres(METRES_A_LITRE),
         };
       }),
     ),
@@ -110,7 +110,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
   web.post('/report/weekodometer', async request => {
     const [asset] = reportVehicles(service, request);
     const week = asset ? datesBetween(dateAfter(-6, now()), dateOf(now())) : [];
-    return week.map(date => ({ date, odometer: kilometres(summary(asset, [date], now()).metres) }));
+    return week.map(date => ({ date, odometer: inKilometres(summary(asset, [date], now()).metres) }));
   });
   web.post('/sensor/getairconditionerreport', request =>
     rows(service, request, (asset, { from, to }) =>

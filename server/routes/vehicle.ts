@@ -10,7 +10,7 @@ import type {
 } from '../../src/app/interfaces/vehicle';
 import { shared } from '../http/access';
 import { fields } from '../http/request';
-import { kilometres } from './report-rows';
+import { inKilometres } from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS } from '../time';
 import { dayOfDate, momentAt, record, summary, temperature, top5, type Top5Mode } from '../world';
@@ -31,7 +31,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now, stock, upkeep }
   web.get('/device/new/odometerdetails', async (request): Promise<WeekOdometerReply> => {
     const asset = asked(request);
     if (!asset) return { odometer: [] };
-    const odometer = week().map(date => ({ date, odometer: kilometres(summary(asset, [date], now()).metres) }));
+    const odometer = week().map(date => ({ date, odometer: inKilometres(summary(asset, [date], now()).metres) }));
     return { odometer, plateNo: asset.plateNo };
   });
 
