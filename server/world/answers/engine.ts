@@ -25,7 +25,7 @@ const LATEST = 40 * 60;
  * The values of the hour meter: today's running time, the time since the engine was new, and the time until the next
  * maintenance.
  */
-export function engineHours(asset: Asset, day: number, state: DeviceReport) {
+export function hourMeterOf(asset: Asset, day: number, state: DeviceReport) {
   const today = isCashMachines(asset.mode) ? 0 : engineSeconds(state);
   const total = totalMinutes(asset, day, today);
   // one vehicle in the reference pictures has a device that only counts the whole time

@@ -3,7 +3,7 @@ import type { LiveVehicleRecord } from '../../../src/app/interfaces/live';
 import { streetAddress } from '../streets/address';
 import { clockOf, dateOfDay, momentOf } from '../clock';
 import { expiryOf } from '../fleet/expiry';
-import { engineHours } from './engine';
+import { hourMeterOf } from './engine';
 import { generatorFields } from './generator';
 import { buildOf, cabinet, readings } from './outfit';
 import { fixOf, isSilent, lastHeard, lastReport, statusWord, type DeviceReport } from '../day/live';
@@ -40,7 +40,7 @@ function reported(asset: Asset, now: Date, day: number, state: DeviceReport, sil
   const { at, fixed } = fixOf(state.spot);
   const position = positionOf(at[0], at[1]);
   const odometer = Math.round(odometerOn(life, day) + state.metres);
-  const engine = engineHours(asset, day, state);
+  const engine = hourMeterOf(asset, day, state);
   const engineOn = !silent && engineRuns(activity);
   const powered = !silent && activity !== 'tow';
   let batteryvoltage = silent ? 11.4 : 12.1;
