@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { DeviceState, DiagnosisPreference } from '../../src/app/interfaces/diagnostics';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
-import { framesOf } from './raw-frames';
+import { rawFrames } from './raw-frames';
 import { fields } from '../http/request';
 import type { Service } from '../service';
 import { readPeriod } from '../time';
@@ -36,7 +36,7 @@ export function diagnosticCalls(web: FastifyInstance, { accounts, fleet, now, st
     if (!stock.hasDevice(company, imei)) return reply.code(403).send({ error: 'Forbidden' });
     const asset = holder(company, imei);
     const period = readPeriod(fromDate, toDate, now());
-    return [imei, asset && period ? framesOf(asset, period.from, period.to) : []];
+    return [imei, asset && period ? rawFrames(asset, period.from, period.to) : []];
   });
 
   /** Answers with a JSON text that holds JSON. */

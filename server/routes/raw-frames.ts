@@ -23,7 +23,7 @@ const KNOT = 1.852;
  * All reports of a vehicle as raw frames: the IMEI, and a position in the form of the standard NMEA 0183, with its time in
  * UTC.
  */
-export const framesOf = (asset: Asset, from: Date, to: Date): RawFrameRow[] =>
+export const rawFrames = (asset: Asset, from: Date, to: Date): RawFrameRow[] =>
   track(asset, from, to, true).map(({ timeStamp, latitude, longitude, speed }) => {
     const at = readMoment(timeStamp)!;
     const [year, month, day, ...clock] = at.toISOString().match(/\d\d/g)!.slice(1);
