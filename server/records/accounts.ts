@@ -19,7 +19,7 @@ export const fleetOf = (company: string) => (/^\+?\d+$/.test(company) ? PHONE_CO
  */
 export const modeOf = ({ company }: Pick<Account, 'company'>) => companies.get(fleetOf(company))?.mode ?? 'RIR';
 
-export const fullName = ({ firstName, lastName }: Person) => `${firstName} ${lastName}`.trim();
+export const firstAndLastName = ({ firstName, lastName }: Person) => `${firstName} ${lastName}`.trim();
 
 /** All users of all companies. */
 export class Accounts {
@@ -45,7 +45,7 @@ export class Accounts {
       .map(account => ({
         email: account.user,
         roleName: account.role,
-        userName: fullName(account),
+        userName: firstAndLastName(account),
         addressLine1: account.address1,
         addressLine2: account.address2,
         fax: account.mail,
@@ -112,7 +112,7 @@ function withoutManage(account: Account): string[] {
  */
 function personFrom(sent: UserAccountRecord, before?: Person): Person & { role: Role } {
   const name =
-    before && fullName(before) === sent.firstName
+    before && firstAndLastName(before) === sent.firstName
       ? { firstName: before.firstName, lastName: before.lastName }
       : { firstName: sent.firstName, lastName: '' };
   return {

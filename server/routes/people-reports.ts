@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { workZones } from '../../src/app/domain/live-record';
-import { fullName } from '../records/accounts';
+import { firstAndLastName } from '../records/accounts';
 import { fields } from '../http/request';
 import {
   datesIn,
@@ -28,7 +28,7 @@ const supervisorOf = ({ accounts, vehicles }: Service, asset: Asset) =>
   vehicles
     .of(asset)
     .managers.flatMap(user => accounts.find(asset.company, user) ?? [])
-    .map(fullName)
+    .map(firstAndLastName)
     .join(', ');
 const person = (service: Service, asset: Asset) => ({
   empId: service.employees.of(asset).EmployeeID,
