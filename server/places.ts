@@ -1,5 +1,5 @@
 import { addressAt } from './world';
-import { ACROSS, ALONG, DISTRICTS, distance, gridOf, LANDMARKS, positionOf, type Uv } from './world';
+import { ACROSS, ALONG, DISTRICTS, distance, toGrid, LANDMARKS, positionOf, type Uv } from './world';
 
 const KINDS = {
   gas_station: ['Aldrees', 'Petromin', 'Naft', 'Sasco', 'Wafi'].map(name => `${name} Station`),
@@ -43,7 +43,7 @@ export const placeById = (id?: string) => PLACES.find(place => place.id === id);
 
 /** The places of one kind, the nearest first. */
 export function placesNear(lat: number, lng: number, kind: PlaceKind) {
-  const here = gridOf(lat, lng);
+  const here = toGrid(lat, lng);
   return PLACES.filter(place => place.kind === kind)
     .map(place => ({ place, km: distance(here, place.at) }))
     .filter(({ km }) => km < REACH_KM)

@@ -10,7 +10,7 @@ import type { School } from './school';
 import type { Child } from './school-seeds';
 import { PICKUP, type BusStop, type Trip } from './school-trips';
 import { dateOf, datesBetween } from '../time';
-import { addressAt, SCHOOL_ID, seedOf, wallClock, secondOf, spotNear, gridOf, roadMetres } from '../world';
+import { addressAt, SCHOOL_ID, seedOf, wallClock, secondOf, spotNear, toGrid, roadMetres } from '../world';
 
 /** The school begins. From this time on, missing children are known. */
 const BELL = '07:30:00';
@@ -142,7 +142,7 @@ export class Parents {
     const free = this.isFree();
     const bus = this.fleet.find(SCHOOL_ID, vin);
     const { latitude = 0, longitude = 0 } = bus ? this.fleet.record(bus) : {};
-    let here = spotNear(gridOf(latitude, longitude));
+    let here = spotNear(toGrid(latitude, longitude));
     let metres = 0;
     return this.school.trips.stopsOf(id).map(stop => {
       const told = { stop: stop.place.name, adderss: addressOf(stop) };

@@ -1,7 +1,7 @@
 /* The school's buses. They stand at the school until they get a timetable. */
 import { chance, seedOf } from '../random';
 import { gridAt, spotNear, type RoadSpot } from '../streets/network';
-import { DISTRICTS, gridOf, positionOf, type Uv } from '../streets/plan';
+import { DISTRICTS, toGrid, positionOf, type Uv } from '../streets/plan';
 import type { Asset } from '../types';
 import { bilingualPlate, plateOf } from './names';
 
@@ -54,7 +54,7 @@ const round = (degrees: number) => Number(degrees.toFixed(5));
 /** The possible bus stops in a district. */
 export function stopsIn(district: string): StopPlace[] {
   const [, lat, lng] = DISTRICTS.find(([name]) => name === district)!;
-  const [u, v] = gridOf(lat, lng);
+  const [u, v] = toGrid(lat, lng);
   return KNOWN.map((place, i) => {
     const angle = (2 * Math.PI * i) / KNOWN.length;
     const near: Uv = [u + WIDE_KM * Math.cos(angle), v + WIDE_KM * Math.sin(angle)];

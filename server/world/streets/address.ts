@@ -1,7 +1,7 @@
 import { spotNear, stretches, type RoadSpot } from './network';
-import { DISTRICTS, gridOf, LANDMARKS, type Uv } from './plan';
+import { DISTRICTS, toGrid, LANDMARKS, type Uv } from './plan';
 
-const districts = DISTRICTS.map(([name, lat, lng]) => ({ name, at: gridOf(lat, lng) }));
+const districts = DISTRICTS.map(([name, lat, lng]) => ({ name, at: toGrid(lat, lng) }));
 const NEAR_KM = 0.35;
 const OUTSKIRTS_KM = 6;
 
@@ -23,6 +23,6 @@ function words(road: string, at: Uv): string {
 export const streetAddress = ({ stretch }: RoadSpot, at: Uv): string => words(stretches[stretch].road.name, at);
 
 export function addressAt(lat: number, lng: number): string {
-  const at = gridOf(lat, lng);
+  const at = toGrid(lat, lng);
   return streetAddress(spotNear(at), at);
 }

@@ -31,7 +31,7 @@ export function positionOf(u: number, v: number): Position {
 }
 
 /** The way back from a position to the grid. */
-export function gridOf(lat: number, lng: number): Uv {
+export function toGrid(lat: number, lng: number): Uv {
   const e = (lng - ORIGIN.lng) * KM.lng;
   const n = (lat - ORIGIN.lat) * KM.lat;
   const a = COS * e + SIN * n;
