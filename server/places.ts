@@ -1,5 +1,5 @@
 import { addressAt } from './world';
-import { ACROSS, ALONG, DISTRICTS, distance, toGrid, LANDMARKS, positionOf, type Uv } from './world';
+import { ACROSS, ALONG, DISTRICTS, distance, toGrid, LANDMARKS, toLatLng, type Uv } from './world';
 
 const KINDS = {
   gas_station: ['Aldrees', 'Petromin', 'Naft', 'Sasco', 'Wafi'].map(name => `${name} Station`),
@@ -50,17 +50,17 @@ export function placesNear(lat: number, lng: number, kind: PlaceKind) {
     .sort((a, b) => a.km - b.km)
     .slice(0, MOST)
     .map(({ place }) => {
-      const position = positionOf(...place.at);
+      const position = toLatLng(...place.at);
       return { ...place, position, vicinity: addressAt(position.lat, position.lng) };
     });
 }
 
 const SEARCHED = [
-  { name: 'Riyadh', ...positionOf(0, 0) },
+  { name: 'Riyadh', ...toLatLng(0, 0) },
   ...DISTRICTS.map(([name, lat, lng]) => ({ name, lat, lng })),
-  ...LANDMARKS.map(([name, at]) => ({ name, ...positionOf(...at) })),
-  ...ACROSS.map(([u, name]) => ({ name, ...positionOf(u, 0) })),
-  ...ALONG.map(([v, name]) => ({ name, ...positionOf(0, v) })),
+  ...LANDMARKS.map(([name, at]) => ({ name, ...toLatLng(...at) })),
+  ...ACROSS.map(([u, name]) => ({ name, ...toLatLng(u, 0) })),
+  ...ALONG.map(([v, name]) => ({ name, ...toLatLng(0, v) })),
 ];
 
 /** The city, districts, landmarks and main roads whose name contains the text. */

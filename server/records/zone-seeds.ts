@@ -1,6 +1,6 @@
 import { circleText, eastOf, pointText } from '../../src/app/domain/zones';
 import type { ZoneAlerts, ZoneGroup, ZoneRecord } from '../../src/app/interfaces/zones';
-import { WORK_ZONES, type Asset, positionOf, type Uv } from '../world';
+import { WORK_ZONES, type Asset, toLatLng, type Uv } from '../world';
 
 /** A zone that a company has at first. */
 interface ZoneSeed {
@@ -17,7 +17,7 @@ interface ZoneSeed {
   alerts?: Partial<ZoneAlerts>;
 }
 
-const texts = (points: readonly Uv[]) => points.map(point => pointText(positionOf(...point)));
+const texts = (points: readonly Uv[]) => points.map(point => pointText(toLatLng(...point)));
 const block = (u: number, v: number, width: number, height: number) =>
   texts([
     [u, v],
@@ -26,7 +26,7 @@ const block = (u: number, v: number, width: number, height: number) =>
     [u, v + height],
   ]);
 const circle = (u: number, v: number, metres: number) => {
-  const centre = positionOf(u, v);
+  const centre = toLatLng(u, v);
   return circleText(centre, eastOf(centre, metres));
 };
 

@@ -13,7 +13,7 @@
  */
 export { addressAt } from './streets/address';
 export { type RoadSpot, spotNear } from './streets/network';
-export { ACROSS, ALONG, DISTRICTS, distance, toGrid, LANDMARKS, positionOf, type Uv } from './streets/plan';
+export { ACROSS, ALONG, DISTRICTS, distance, toGrid, LANDMARKS, toLatLng, type Uv } from './streets/plan';
 export { roadMetres } from './streets/routes';
 export { alerts, TOLD, watchedTypes, type AlertWatch } from './answers/alerts';
 export { dateOfDay, dayOfDate, fromWallClock, momentAt, secondOf, untilReference, wallClock } from './clock';

@@ -8,7 +8,7 @@ import { generatorFields } from './generator';
 import { buildOf, cabinet, readings } from './outfit';
 import { fixOf, isSilent, lastHeard, lastReport, statusWord, type DeviceReport } from '../day/live';
 import { odometerOn } from '../day/odometer';
-import { positionOf } from '../streets/plan';
+import { toLatLng } from '../streets/plan';
 import type { Activity } from '../fleet/life';
 import { chance } from '../random';
 import { engineRuns } from '../day/outing';
@@ -38,7 +38,7 @@ function reported(asset: Asset, now: Date, day: number, state: DeviceReport, sil
   const { life, mode } = asset;
   const { activity } = state.phase;
   const { at, fixed } = fixOf(state.spot);
-  const position = positionOf(at[0], at[1]);
+  const position = toLatLng(at[0], at[1]);
   const odometer = Math.round(odometerOn(life, day) + state.metres);
   const engine = hourMeterOf(asset, day, state);
   const engineOn = !silent && engineRuns(activity);

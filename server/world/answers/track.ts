@@ -4,7 +4,7 @@ import { agenda, isLost, type Phase } from '../day/agenda';
 import { clockOf, dateOfDay, dayOfDate, momentOf } from '../clock';
 import { fixOf, nextReport, stateAt, statusWord, type DeviceReport } from '../day/live';
 import { gridAt } from '../streets/network';
-import { positionOf } from '../streets/plan';
+import { toLatLng } from '../streets/plan';
 import type { Asset, AssetDay, Doing, DaySegment } from '../types';
 
 /**
@@ -54,7 +54,7 @@ export function track(asset: Asset, from: Date, to: Date, all = false): TrackPoi
   let before: { day: number; metres: number } | undefined;
   for (const { day, state } of reports(asset, from, to, all)) {
     const { at, fixed } = fixOf(state.spot);
-    const position = positionOf(...at);
+    const position = toLatLng(...at);
     let metres = 0;
     if (before) metres = before.day === day ? state.metres - before.metres : state.metres; // they begin at 0 each day
     points.push({

@@ -1,7 +1,7 @@
 /* The school's buses. They stand at the school until they get a timetable. */
 import { chance, seedOf } from '../random';
 import { gridAt, spotNear, type RoadSpot } from '../streets/network';
-import { DISTRICTS, toGrid, positionOf, type Uv } from '../streets/plan';
+import { DISTRICTS, toGrid, toLatLng, type Uv } from '../streets/plan';
 import type { Asset } from '../types';
 import { bilingualPlate, plateOf } from './names';
 
@@ -59,7 +59,7 @@ export function stopsIn(district: string): StopPlace[] {
     const angle = (2 * Math.PI * i) / KNOWN.length;
     const near: Uv = [u + WIDE_KM * Math.cos(angle), v + WIDE_KM * Math.sin(angle)];
     const spot = spotNear(near, road => road.kind === 'collector');
-    const at = positionOf(...gridAt(spot));
+    const at = toLatLng(...gridAt(spot));
     return { name: `${district} ${place}`, spot, latlng: `${round(at.lat)},${round(at.lng)}` };
   });
 }

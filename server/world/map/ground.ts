@@ -5,7 +5,7 @@ import {
   MAIN_STREETS,
   MOTORWAYS,
   PARKS,
-  positionOf,
+  toLatLng,
   rectangle,
   type Road,
   type RoadKind,
@@ -31,7 +31,7 @@ function project(lat: number, lng: number): Point {
   return [lng / 360 + 0.5, 0.5 - Math.log((1 + sin) / (1 - sin)) / (4 * Math.PI)];
 }
 export function onMap(u: number, v: number): Point {
-  const { lat, lng } = positionOf(u, v);
+  const { lat, lng } = toLatLng(u, v);
   return project(lat, lng);
 }
 

@@ -24,7 +24,7 @@ interface Position {
   lng: number;
 }
 
-export function positionOf(u: number, v: number): Position {
+export function toLatLng(u: number, v: number): Position {
   const a = u + warpU(u, v);
   const b = v + warpV(u, v);
   return { lat: ORIGIN.lat + (SIN * a + COS * b) / KM.lat, lng: ORIGIN.lng + (COS * a - SIN * b) / KM.lng };
