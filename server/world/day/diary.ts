@@ -2,7 +2,7 @@ import { secondOf } from '../clock';
 import type { DiaryEntry, Life } from '../fleet/life';
 import { type RoadSpot } from '../streets/network';
 import { dice } from '../random';
-import { joined, roadMetres } from '../streets/routes';
+import { joinedRoutes, roadMetres } from '../streets/routes';
 import { drive, legs, routeOf, somewhere, stand, type Leg, type DayStep } from './outing';
 
 /** The steps in an asset's diary until a moment. A drive leads to a place whose distance fits its length. */
@@ -64,5 +64,5 @@ function withDetours(life: Life, leg: Leg): Leg {
   const { from, to, metres } = leg;
   if (roadMetres(from, to) * 1.1 > metres) return leg;
   const ways = legs(life, from, to, metres, dice(life.seed ^ metres), metres / 3);
-  return { ...leg, route: joined(ways.map(routeOf)) };
+  return { ...leg, route: joinedRoutes(ways.map(routeOf)) };
 }

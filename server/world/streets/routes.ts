@@ -110,7 +110,7 @@ export function route(from: RoadSpot, to: RoadSpot): Route {
 }
 
 /** One route that leads over all of these, one after the other. */
-export function joined(routes: readonly Route[]): Route {
+export function joinedRoutes(routes: readonly Route[]): Route {
   let before = 0;
   const pieces = routes.flatMap(({ metres, pieces: own }) => {
     const moved = own.map(piece => ({ ...piece, end: before + piece.end }));
