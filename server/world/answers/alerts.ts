@@ -4,7 +4,7 @@ import { clockOf, dateOfDay, momentAt, momentOf, REFERENCE } from '../clock';
 import { companies } from '../fleet/companies';
 import { plainPlate } from '../fleet/names';
 import { beyond, incidents, type Incident } from '../day/incidents';
-import { lastReport } from '../day/live';
+import { reportUntil } from '../day/live';
 import { type RuleTerms, ruled } from '../day/ruled';
 import { gridAt } from '../streets/network';
 import { chance, seedOf } from '../random';
@@ -173,7 +173,7 @@ const BEYOND: Record<string, (limit: number) => string> = {
 function describe(asset: Asset, day: number, { type, info, second, limit }: Incident): string {
   const name = plainPlate(asset);
   const time = `${dateOfDay(day)} ${clockOf(second)}`;
-  const { spot } = lastReport(asset, day, second);
+  const { spot } = reportUntil(asset, day, second);
   const place = streetAddress(spot, gridAt(spot));
   if (type === 'SEATBELT') return `${name} drove without a seat belt at ${time}=${place}`;
   const sentence = limit === undefined ? (SENTENCES[info] ?? SENTENCES[type] ?? type) : BEYOND[type](limit);

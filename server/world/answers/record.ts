@@ -6,7 +6,7 @@ import { expiryOf } from '../fleet/expiry';
 import { hourMeterOf } from './engine';
 import { generatorFields } from './generator';
 import { buildOf, cabinet, readings } from './outfit';
-import { fixOf, isSilent, lastHeard, lastReport, statusWord, type DeviceReport } from '../day/live';
+import { fixOf, isSilent, lastHeard, reportUntil, statusWord, type DeviceReport } from '../day/live';
 import { odometerOn } from '../day/odometer';
 import { toLatLng } from '../streets/plan';
 import type { Activity } from '../fleet/life';
@@ -25,7 +25,7 @@ export function record(asset: Asset, at: Date): LiveVehicleRecord {
   const now = momentOf(at);
   const silent = isSilent(asset, now.day, now.second);
   const { day, second } = silent ? lastHeard(asset, now.day, now.second) : now;
-  const state = lastReport(asset, day, second);
+  const state = reportUntil(asset, day, second);
   const report = day * 100_000 + state.second;
   const known = newest.get(asset);
   if (known?.report === report && known.silent === silent) return known.record;

@@ -4,7 +4,7 @@ import { agenda, isLost } from './agenda';
 import { DAY, REFERENCE } from '../clock';
 import type { Activity } from '../fleet/life';
 import { doorsOpened } from './doors';
-import { lastReport } from './live';
+import { reportUntil } from './live';
 import { engineRuns } from './outing';
 import type { Asset } from '../types';
 
@@ -52,7 +52,7 @@ function sum(asset: Asset, day: number, until: number): Digest {
     doors: 0,
   };
   if (isUnknown) return found;
-  found.metres = lastReport(asset, day, Math.min(until, DAY - 1)).metres;
+  found.metres = reportUntil(asset, day, Math.min(until, DAY - 1)).metres;
   found.doors = doorsOpened(asset, day).filter(second => second < until).length;
   for (const { activity, from, to, metres, seconds, swing, waves, leg, silent } of agenda(asset, day).phases) {
     if (from >= until) break;

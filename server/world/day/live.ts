@@ -70,7 +70,7 @@ function phaseAt(phases: readonly Phase[], second: number): Phase {
 }
 
 /** The last report of a day until this second. */
-export function lastReport(asset: Asset, day: number, second: number): DeviceReport {
+export function reportUntil(asset: Asset, day: number, second: number): DeviceReport {
   const { phases } = agenda(asset, day);
   const phase = phaseAt(phases, second);
   if (phase.silent) return stateAt(phase, phase.from);
