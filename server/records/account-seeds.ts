@@ -68,7 +68,7 @@ const STREETS = ['King Fahd Rd', 'Al Urubah Rd', 'Al Amir St', 'Khurais Rd'];
 const WITHOUT_MAIL = ['cash.manager', 'sara.otaibi'];
 
 /** A user of whom only the name is known. */
-export function named(name: string): Person {
+export function personNamed(name: string): Person {
   const [firstName, ...lastName] = name.split(' ');
   const rest = { address1: '', address2: '', city: '', country: '', contact: '', mail: '' };
   return { firstName, lastName: lastName.join(' '), ...rest };
@@ -77,7 +77,7 @@ export function named(name: string): Person {
 export function person(user: string, name: string): Person {
   const number = [...user].reduce((sum, letter) => sum * 7 + letter.charCodeAt(0), 0) % 1_000_000;
   return {
-    ...named(name),
+    ...personNamed(name),
     address1: `${1 + (number % 90)} ${STREETS[number % STREETS.length]}`,
     address2: 'Al Olaya',
     city: 'Riyadh',

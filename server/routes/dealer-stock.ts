@@ -7,7 +7,7 @@ import type {
   StockTransferRequest,
   StockUploadVerdict,
 } from '../../src/app/interfaces/dealer-stock';
-import { named } from '../records/account-seeds';
+import { personNamed } from '../records/account-seeds';
 import { shelfRecord } from './dealer-records';
 import { dealersAlone, newIds } from '../http/access';
 import { fields } from '../http/request';
@@ -79,7 +79,7 @@ export function dealerStockCalls(web: FastifyInstance, { dealers, now, stock }: 
     if (!company || !password || !name) return { Message: 'Details missing' };
     if (!dealers.isFree(company)) return { Message: 'Dealer already exist.' };
     const suffix = String(Math.max(...[...dealers.all.keys()].map(Number)) + 1);
-    const about = { ...named(name), address1, country };
+    const about = { ...personNamed(name), address1, country };
     dealers.add({ suffix, company, user: company, name, by: session.dealer }, about, password);
     return { Message: 'Dealer Added Successfully.' };
   });

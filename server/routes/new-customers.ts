@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { type Account, named, phoneLogin } from '../records/account-seeds';
+import { type Account, personNamed, phoneLogin } from '../records/account-seeds';
 import { dealersAndNewcomers } from '../http/access';
 import { fields } from '../http/request';
 import { catalogueOf, firstMenu, keysOf } from '../rights';
@@ -37,7 +37,7 @@ export function newCustomerCalls(web: FastifyInstance, { accounts, dealers }: Se
     const { firstName = company, useraddress1 = '', useraddress2 = '', userCountry = '' } = sent;
     const contact = sent['contactNo'] ?? sent['contact'] ?? '';
     const mail = sent['emailId'] ?? sent['email'] ?? '';
-    const about = { ...named(firstName), contact, mail, country: userCountry };
+    const about = { ...personNamed(firstName), contact, mail, country: userCountry };
     accounts.all.push({ ...about, ...login, user, company, password, address1: useraddress1, address2: useraddress2 });
     return true;
   };
