@@ -74,7 +74,7 @@ export function personNamed(name: string): Person {
   return { firstName, lastName: lastName.join(' '), ...rest };
 }
 
-export function person(user: string, name: string): Person {
+export function seededPerson(user: string, name: string): Person {
   const number = [...user].reduce((sum, letter) => sum * 7 + letter.charCodeAt(0), 0) % 1_000_000;
   return {
     ...personNamed(name),
@@ -105,7 +105,7 @@ export function accountSeeds(): Account[] {
         key => !lacks.includes(key),
       );
       const role: Role = user === 'trip.planner' ? 'VehicleAdmin' : 'CompanyAdmin';
-      return { company, user, about, role, menu, password: newPassword(), ...person(user, name) };
+      return { company, user, about, role, menu, password: newPassword(), ...seededPerson(user, name) };
     },
   );
   const others = [...companies].flatMap(([company, { mode }]) =>
@@ -117,7 +117,7 @@ export function accountSeeds(): Account[] {
         role,
         menu: firstMenu(mode),
         password: newPassword(),
-        ...person(user, nameOf(user)),
+        ...seededPerson(user, nameOf(user)),
       };
     }),
   );
@@ -125,7 +125,7 @@ export function accountSeeds(): Account[] {
     ...offered,
     ...others,
     {
-      ...person(PHONE_ACCOUNT, 'Sami Khoury'),
+      ...seededPerson(PHONE_ACCOUNT, 'Sami Khoury'),
       company: PHONE_ACCOUNT,
       user: PHONE_ACCOUNT,
       password: PHONE_ACCOUNT,

@@ -1,4 +1,4 @@
-import { type Account, newPassword, type Person, person } from './account-seeds';
+import { type Account, newPassword, type Person, seededPerson } from './account-seeds';
 import { catalogueOf, keysOf } from '../rights';
 import type { Device } from './stock';
 import { dateAfter } from '../time';
@@ -48,7 +48,7 @@ const MENU = [
 ];
 export const dealerAccount = (
   { company, user, name }: Dealer,
-  about: Person = person(user, name),
+  about: Person = seededPerson(user, name),
   password = newPassword(),
 ): Account => ({ ...about, company, user, password, menu: MENU, role: 'Dealer' });
 
@@ -89,7 +89,7 @@ export const CUSTOMERS = [...DEMO, ...SMALL];
 export function customerAccount({ id, name }: Customer): Account {
   const { common, below } = keysOf(catalogueOf('RIR'));
   const login = { company: id, user: id, password: newPassword(), menu: [...common, ...below] };
-  return { ...person(id, name), ...login, role: 'CompanyAdmin' };
+  return { ...seededPerson(id, name), ...login, role: 'CompanyAdmin' };
 }
 
 /** The number of days until some services end. The app has buttons for these periods. */
