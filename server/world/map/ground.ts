@@ -30,20 +30,20 @@ function project(lat: number, lng: number): Point {
   const sin = Math.sin((lat * Math.PI) / 180);
   return [lng / 360 + 0.5, 0.5 - Math.log((1 + sin) / (1 - sin)) / (4 * Math.PI)];
 }
-export function onMap(u: number, v: number): Point {
+export function toPlane(u: number, v: number): Point {
   const { lat, lng } = toLatLng(u, v);
   return project(lat, lng);
 }
 
 /** The streets bend with the grid, so long lines get points of their own in between. */
 function bend(line: readonly Uv[], step = 0.25): Point[] {
-  const points: Point[] = [onMap(...line[0])];
+  const points: Point[] = [toPlane(...line[0])];
   for (let i = 1; i < line.length; i++) {
     const a = line[i - 1];
     const b = line[i];
     const pieces = Math.max(1, Math.ceil(Math.hypot(b[0] - a[0], b[1] - a[1]) / step));
     for (let k = 1; k <= pieces; k++)
-      points.push(onMap(a[0] + ((b[0] - a[0]) * k) / pieces, a[1] + ((b[1] - a[1]) * k) / pieces));
+      points.push(toPlane(a[0] + ((b[0] - a[0]) * k) / pieces, a[1] + ((b[1] - a[1]) * k) / pieces));
   }
   return points;
 }

@@ -1,5 +1,5 @@
 /* Where names stand on the map, for each zoom the same on every tile. */
-import { DISTRICT_POINTS, onMap, type Point } from './ground';
+import { DISTRICT_POINTS, toPlane, type Point } from './ground';
 import { CAPITALS, lettering } from './lettering';
 import { stretches } from '../streets/network';
 import type { RoadKind } from '../streets/plan';
@@ -69,20 +69,20 @@ function place(zoom: number): Label[] {
     if (free) found.push(label);
     return free;
   };
-  if (zoom < 11) add('Riyadh', 13, onMap(2.5, 0), 0, false);
+  if (zoom < 11) add('Riyadh', 13, toPlane(2.5, 0), 0, false);
   else for (const { name, at } of DISTRICT_POINTS) add(name, districtSize(zoom), at, 0, false);
 
   const last = new Map<string, Point[]>();
   for (const { road, line } of stretches) {
     if (zoom < FROM[road.kind] || line.length > 2) continue; // no name stands in a bend
     const size = typeSize(road.kind, zoom);
-    const a = onMap(...line[0]);
-    const b = onMap(...line[1]);
+    const a = toPlane(...line[0]);
+    const b = toPlane(...line[1]);
     const pieces = Math.max(1, Math.floor((Math.hypot(b[0] - a[0], b[1] - a[1]) * scale) / AGAIN));
     for (let i = 0; i < pieces; i++) {
       const point = (share: number) => {
         const part = (i + share) / pieces;
-        return onMap(line[0][0] + (line[1][0] - line[0][0]) * part, line[0][1] + (line[1][1] - line[0][1]) * part);
+        return toPlane(line[0][0] + (line[1][0] - line[0][0]) * part, line[0][1] + (line[1][1] - line[0][1]) * part);
       };
       const from = point(0);
       const middle = point(0.5);

@@ -1,13 +1,13 @@
 /* Small things that give the near map and the satellite picture a grain; the same from tile to tile. */
 import { BLOCKS, type Square } from '../streets/blocks';
-import { once, onMap } from './ground';
+import { once, toPlane } from './ground';
 import { TILE } from './labels';
 import { chance, dice } from '../random';
 
 const squares = once(() =>
   BLOCKS.flatMap(block => block.squares).map(square => {
     const [u, v, width, height] = square;
-    const corners = [onMap(u, v), onMap(u + width, v), onMap(u + width, v + height), onMap(u, v + height)];
+    const corners = [toPlane(u, v), toPlane(u + width, v), toPlane(u + width, v + height), toPlane(u, v + height)];
     const xs = corners.map(([x]) => x);
     const ys = corners.map(([, y]) => y);
     return { square, box: [Math.min(...xs), Math.min(...ys), Math.max(...xs), Math.max(...ys)] };
@@ -39,7 +39,7 @@ export function houses([left, top]: readonly [number, number], scale: number, co
         [u + inset, v + height - inset],
       ];
       const points = corners.map(([cornerU, cornerV]) => {
-        const [x, y] = onMap(cornerU, cornerV);
+        const [x, y] = toPlane(cornerU, cornerV);
         return `${(x * scale - left).toFixed(1)} ${(y * scale - top).toFixed(1)}`;
       });
       outlines[color] += `M${points.join('L')}z`;
