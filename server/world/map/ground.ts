@@ -21,7 +21,7 @@ export interface MapShape<Kind> {
   box: readonly [left: number, top: number, right: number, bottom: number];
 }
 
-export function once<T>(make: () => T): () => T {
+export function madeOnce<T>(make: () => T): () => T {
   let made: T | undefined;
   return () => (made ??= make());
 }
@@ -118,11 +118,11 @@ const WADI: Uv[] = [
   ] as Uv[]),
 ];
 
-export const areaShapes = once(() => [
+export const areaShapes = madeOnce(() => [
   ...AREAS.map(([kind, outline]) => shape(kind, [...outline, outline[0]], 0.4)),
   ...BLOCKS.flatMap(({ patches }) => patches.map(({ kind, outline }) => shape<AreaKind>(kind, outline))),
 ]);
-export const valley = once(() => shape('valley', WADI));
+export const valley = madeOnce(() => shape('valley', WADI));
 
 /** The roads out of town go on through the country: nobody drives there, but the map has no loose ends. */
 const COUNTRY_KM = 420;
@@ -139,7 +139,7 @@ const country = MOTORWAYS.flatMap(({ line }) =>
 
 const lines = (roads: readonly Road[]) => roads.flatMap(({ kind, line }) => chunks(kind, line));
 /** From the smallest roads to the largest, as they are drawn. */
-export const roadShapes = once((): Record<RoadKind, readonly MapShape<RoadKind>[]> => ({
+export const roadShapes = madeOnce((): Record<RoadKind, readonly MapShape<RoadKind>[]> => ({
   local: lines(BLOCKS.flatMap(({ small }) => small)),
   collector: lines(BLOCKS.flatMap(({ collectors }) => collectors)),
   main: lines(MAIN_STREETS),

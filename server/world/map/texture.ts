@@ -1,10 +1,10 @@
 /* Small things that give the near map and the satellite picture a grain; the same from tile to tile. */
 import { BLOCKS, type Square } from '../streets/blocks';
-import { once, toPlane } from './ground';
+import { madeOnce, toPlane } from './ground';
 import { TILE } from './labels';
 import { chance, dice } from '../random';
 
-const squares = once(() =>
+const squares = madeOnce(() =>
   BLOCKS.flatMap(block => block.squares).map(square => {
     const [u, v, width, height] = square;
     const corners = [toPlane(u, v), toPlane(u + width, v), toPlane(u + width, v + height), toPlane(u, v + height)];
