@@ -14,7 +14,7 @@ interface Stretch {
  * What an asset did within a period, one stretch after the other. The first and the last are cut to the period.
  * Midnight does not end a stretch.
  */
-export function stretches(asset: Asset, from: Date, to: Date): Stretch[] {
+export function stretchesBetween(asset: Asset, from: Date, to: Date): Stretch[] {
   const found: Stretch[] = [];
   for (const date of datesBetween(dateOf(from), dateOf(to))) {
     const midnight = +fromWallClock(`${date} 00:00:00`);
@@ -40,7 +40,7 @@ export function stretches(asset: Asset, from: Date, to: Date): Stretch[] {
 export function tripsBetween(asset: Asset, from: Date, to: Date, pause = 0): Period[] {
   const trips: Period[] = [];
   let moving = false;
-  for (const stretch of stretches(asset, from, to)) {
+  for (const stretch of stretchesBetween(asset, from, to)) {
     const last = trips.at(-1);
     if (stretch.doing === 'stop') moving &&= +stretch.to - +stretch.from <= pause * 1000;
     else if (moving && last) last.to = stretch.to;
@@ -55,7 +55,8 @@ export function tripsBetween(asset: Asset, from: Date, to: Date, pause = 0): Per
 /** The seconds of driving and idling, and the driven metres. */
 export function measure(asset: Asset, from: Date, to: Date) {
   const seconds = { drive: 0, idle: 0, stop: 0, tow: 0 };
-  for (const stretch of stretches(asset, from, to)) seconds[stretch.doing] += (+stretch.to - +stretch.from) / 1000;
+  for (const stretch of stretchesBetween(asset, from, to))
+    seconds[stretch.doing] += (+stretch.to - +stretch.from) / 1000;
   const metres = driven(record(asset, from).odometer, record(asset, to).odometer);
   return { running: seconds.drive, idle: seconds.idle, metres };
 }

@@ -18,7 +18,7 @@ import {
 } from './report-rows';
 import type { Service } from '../service';
 import type { Period } from '../time';
-import { stretches } from '../trips';
+import { stretchesBetween } from '../trips';
 import { summary, wallClock, type Asset } from '../world';
 
 const LOTS = ['Lot1', 'Lot2', 'Lot3'];
@@ -67,7 +67,7 @@ export function peopleOutOfZone(service: Service, request: FastifyRequest): Prom
 export const idlePeople = (service: Service, request: FastifyRequest, least: number) =>
   rows(service, request, (asset, { from, to }) => {
     const idle: Period[] = [];
-    for (const part of stretches(asset, from, to)) {
+    for (const part of stretchesBetween(asset, from, to)) {
       if (part.doing !== 'idle' && part.doing !== 'stop') continue;
       const last = idle.at(-1);
       if (last && +last.to === +part.from) last.to = part.to;

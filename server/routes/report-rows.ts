@@ -5,7 +5,7 @@ import { fields } from '../http/request';
 import { inPieces } from '../in-pieces';
 import type { Service } from '../service';
 import { dateOf, datesBetween, readMoment, readPeriod, type Period } from '../time';
-import { stretches } from '../trips';
+import { stretchesBetween } from '../trips';
 import { plainPlate, record, track, wallClock, type Asset } from '../world';
 
 export type ReplyRow = Record<string, unknown>;
@@ -76,7 +76,7 @@ export function outing(asset: Asset, period: Period): Period {
     const day = dayAt(date);
     const from = new Date(Math.max(+day.from, +period.from));
     const to = new Date(Math.min(+day.to, +period.to));
-    return stretches(asset, from, to).filter(({ doing }) => doing !== 'stop');
+    return stretchesBetween(asset, from, to).filter(({ doing }) => doing !== 'stop');
   };
   const dates = datesIn(period);
   const first = dates.find(date => movesOn(date).length);

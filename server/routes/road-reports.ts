@@ -15,7 +15,7 @@ import {
 } from './report-rows';
 import type { Service } from '../service';
 import { DAY_MS, type Period } from '../time';
-import { measure, stretches, tripsBetween } from '../trips';
+import { measure, stretchesBetween, tripsBetween } from '../trips';
 import { record, wallClock, type Asset, type Doing } from '../world';
 import { idlePeople, peopleOutOfZone } from './people-reports';
 
@@ -102,7 +102,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
   });
 
   const long = (asset: Asset, { from, to }: Period, doing: Doing, seconds: number) =>
-    stretches(asset, from, to).filter(part => part.doing === doing && secondsOf(part) >= seconds);
+    stretchesBetween(asset, from, to).filter(part => part.doing === doing && secondsOf(part) >= seconds);
   web.get('/ReportController/StopReport/*', request => {
     const { seconds, showAddress, entryPoint } = fields(request);
     if (entryPoint !== undefined) return peopleOutOfZone(service, request);
@@ -135,7 +135,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
 
   const movement = (asset: Asset, { from, to }: Period, street: boolean) => {
     let metres = 0; // the distance since the start of the period
-    return stretches(asset, from, to).map(part => {
+    return stretchesBetween(asset, from, to).map(part => {
       const { speed } = record(asset, part.from);
       const row = {
         plateNo: nameInReport(asset),

@@ -14,7 +14,7 @@ import {
 } from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS, type Period } from '../time';
-import { stretches } from '../trips';
+import { stretchesBetween } from '../trips';
 import { alerts, dayOfDate, doorsOpened, momentAt, record, summary, wallClock, type Asset } from '../world';
 
 /** How long a door stays open, and how long a power failure lasts. */
@@ -114,7 +114,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
   });
   web.post('/sensor/getairconditionerreport', request =>
     rows(service, request, (asset, { from, to }) =>
-      stretches(asset, from, to)
+      stretchesBetween(asset, from, to)
         .filter(part => part.doing === 'drive')
         .map(part => ({
           plateNo: nameInReport(asset),

@@ -5,7 +5,7 @@ import { fields } from '../http/request';
 import { kml } from '../http/kml';
 import type { Service } from '../service';
 import { clockText, readPeriod } from '../time';
-import { stretches, tripsBetween } from '../trips';
+import { stretchesBetween, tripsBetween } from '../trips';
 import { track, wallClock } from '../world';
 
 /** A trip ends with a stop that is longer than so many seconds. */
@@ -44,14 +44,16 @@ export function trackCalls(web: FastifyInstance, { fleet, now }: Service): void 
   web.get('/report/trackReport', shared, async request => {
     const period = asked(request);
     if (!period) return { trackHistory: [] };
-    const trackHistory = stretches(period.asset, period.from, period.to).map(({ from, to, doing, metres, place }) => ({
-      Start: wallClock(from),
-      End: wallClock(to),
-      Status: { drive: 'Running', idle: 'Idle', stop: 'Stop', tow: 'Towed' }[doing],
-      Duration: clockText((+to - +from) / 1000),
-      'Distance (km)': (metres / 1000).toFixed(1),
-      Location: place,
-    }));
+    const trackHistory = stretchesBetween(period.asset, period.from, period.to).map(
+      ({ from, to, doing, metres, place }) => ({
+        Start: wallClock(from),
+        End: wallClock(to),
+        Status: { drive: 'Running', idle: 'Idle', stop: 'Stop', tow: 'Towed' }[doing],
+        Duration: clockText((+to - +from) / 1000),
+        'Distance (km)': (metres / 1000).toFixed(1),
+        Location: place,
+      }),
+    );
     return { trackHistory };
   });
 
