@@ -1,6 +1,6 @@
 /* What an asset does on a day, from midnight to midnight. It only depends on the asset and the date. */
 import { DAY, REFERENCE } from '../clock';
-import { written } from './diary';
+import { diarySteps } from './diary';
 import { earlierDay } from './earlier-day';
 import type { Life } from '../fleet/life';
 import { engineRuns, stand, type Leg, type DayStep } from './outing';
@@ -64,7 +64,7 @@ function stepsOf(asset: Asset, day: number): readonly DayStep[] {
   const diary = life.diary?.[day - REFERENCE.day];
   if (life.kind === 'fixed' && !diary) return rounds(asset, day, throwDice);
   if (day === REFERENCE.day && life.pin) return aroundPin(life, life.pin, diary, throwDice);
-  if (diary) return written(life, diary, DAY, life.midnight ?? life.home, throwDice);
+  if (diary) return diarySteps(life, diary, DAY, life.midnight ?? life.home, throwDice);
   return (day > REFERENCE.day ? usualDay : earlierDay)(life, day, throwDice);
 }
 

@@ -6,7 +6,7 @@ import { joinedRoutes, roadMetres } from '../streets/routes';
 import { drive, legs, routeOf, somewhere, stand, type Leg, type DayStep } from './outing';
 
 /** The steps in an asset's diary until a moment. A drive leads to a place whose distance fits its length. */
-export function written(
+export function diarySteps(
   life: Life,
   diary: readonly DiaryEntry[],
   until: number,

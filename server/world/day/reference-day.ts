@@ -1,5 +1,5 @@
 import { DAY, REFERENCE } from '../clock';
-import { written } from './diary';
+import { diarySteps } from './diary';
 import type { DiaryEntry, Life, Pin } from '../fleet/life';
 import { afterMidnight, beforeMidnight } from './nights';
 import { metresOn } from './odometer';
@@ -28,7 +28,7 @@ export function aroundPin(
   throwDice: () => number,
 ): DayStep[] {
   const { at } = pin;
-  const morning = diary ? written(life, diary, at, pin.spot, throwDice) : before(life, pin, at, throwDice);
+  const morning = diary ? diarySteps(life, diary, at, pin.spot, throwDice) : before(life, pin, at, throwDice);
   const evening = beforeMidnight(life, throwDice);
   const rest = metresOn(life, REFERENCE.day) - pin.metres - metresOf(evening);
   const ways = legs(life, pin.spot, life.home, rest, throwDice);
