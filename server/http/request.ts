@@ -13,14 +13,14 @@ export function fields(request: FastifyRequest): Record<string, string | undefin
   const { body, query, params } = request;
   const record = typeof body === 'object' && !Array.isArray(body) ? body : {};
   const texts: Record<string, string> = {};
-  const asked = { ...(query as object), ...(params as object), ...written(params), ...record };
+  const asked = { ...(query as object), ...(params as object), ...recordInPath(params), ...record };
   for (const [name, value] of Object.entries(asked))
     if (value != null) texts[name] = typeof value === 'string' ? value : JSON.stringify(value);
   return texts;
 }
 
 /** The record at the end of an address: some requests write it there as JSON. */
-export function written(params: unknown): object | undefined {
+export function recordInPath(params: unknown): object | undefined {
   const text = (params as Record<string, string> | null)?.['*'];
   if (!text?.startsWith('{')) return undefined;
   try {

@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { written } from './request';
+import { recordInPath } from './request';
 
 /** A request as tests can read it. */
 export interface SeenRequest {
@@ -21,7 +21,7 @@ export interface Fault {
 
 const KEPT = 2000;
 /** The path of a request, without its question or the record at its end. */
-const pathOf = ({ url, params }: FastifyRequest) => url.split(written(params) ? /\?|%7B/i : '?')[0];
+const pathOf = ({ url, params }: FastifyRequest) => url.split(recordInPath(params) ? /\?|%7B/i : '?')[0];
 
 /** Lets tests read all requests, and make some of them fail. */
 export class Steering {
@@ -64,7 +64,7 @@ export class Steering {
     app.addHook('preValidation', async (request, reply) => {
       const path = pathOf(request);
       const query = request.query as Record<string, string>;
-      this.see({ method: request.method, path, query, body: written(request.params) ?? request.body });
+      this.see({ method: request.method, path, query, body: recordInPath(request.params) ?? request.body });
 
       const entry = this.faults.find(({ path: faulty, times }) => faulty === path && times > 0);
       if (!entry) return;
