@@ -3,7 +3,7 @@ import { clock } from '../../../src/app/domain/time';
 import { momentAt, momentOf, REFERENCE } from '../clock';
 import { digest } from '../day/digest';
 import { ranBetween } from '../day/engine-time';
-import type { DeviceReport } from '../day/live';
+import type { AssetState } from '../day/live';
 import type { Life } from '../fleet/life';
 import { odometerOn } from '../day/odometer';
 import { chance } from '../random';
@@ -11,7 +11,7 @@ import { engineRuns } from '../day/outing';
 import type { Asset } from '../types';
 
 /** How long the engine has run today, in seconds. */
-const engineSeconds = ({ phase, second }: DeviceReport) =>
+const engineSeconds = ({ phase, second }: AssetState) =>
   phase.engine + (engineRuns(phase.activity) ? second - phase.from : 0);
 
 /** Used before the engine's first start of a day: the app reads 0 in another way (see below). */
@@ -25,7 +25,7 @@ const LATEST = 40 * 60;
  * The values of the hour meter: today's running time, the time since the engine was new, and the time until the next
  * maintenance.
  */
-export function hourMeterOf(asset: Asset, day: number, state: DeviceReport) {
+export function hourMeterOf(asset: Asset, day: number, state: AssetState) {
   const today = isCashMachines(asset.mode) ? 0 : engineSeconds(state);
   const total = totalMinutes(asset, day, today);
   // one vehicle in the reference pictures has a device that only counts the whole time

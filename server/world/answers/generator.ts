@@ -1,5 +1,5 @@
 import { DAY, REFERENCE } from '../clock';
-import type { DeviceReport } from '../day/live';
+import type { AssetState } from '../day/live';
 import { minutesThen } from './engine';
 import { chance } from '../random';
 import type { Asset } from '../types';
@@ -54,7 +54,7 @@ const each = (readings: Record<string, number>, change: (value: number) => numbe
 export function generatorFields(
   { life, index, icon, capacity = 100 }: Asset,
   day: number,
-  state: DeviceReport,
+  state: AssetState,
   totalMinutes: number,
 ) {
   const { activity } = state.phase;

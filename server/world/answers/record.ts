@@ -6,7 +6,7 @@ import { expiryOf } from '../fleet/expiry';
 import { hourMeterOf } from './engine';
 import { generatorFields } from './generator';
 import { buildOf, cabinet, readings } from './outfit';
-import { fixOf, isSilent, lastHeard, reportUntil, statusWord, type DeviceReport } from '../day/live';
+import { fixOf, isSilent, lastHeard, reportUntil, statusWord, type AssetState } from '../day/live';
 import { odometerOn } from '../day/odometer';
 import { toLatLng } from '../streets/plan';
 import type { Activity } from '../fleet/life';
@@ -34,7 +34,7 @@ export function record(asset: Asset, at: Date): LiveVehicleRecord {
   return record;
 }
 
-function reported(asset: Asset, now: Date, day: number, state: DeviceReport, silent: boolean): LiveVehicleRecord {
+function reported(asset: Asset, now: Date, day: number, state: AssetState, silent: boolean): LiveVehicleRecord {
   const { life, mode } = asset;
   const { activity } = state.phase;
   const { at, fixed } = fixOf(state.spot);

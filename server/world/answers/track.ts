@@ -2,7 +2,7 @@ import type { TrackPoint } from '../../../src/app/interfaces/track';
 import { streetAddress } from '../streets/address';
 import { agenda, isLost, type Phase } from '../day/agenda';
 import { clockOf, dateOfDay, dayOfDate, momentOf } from '../clock';
-import { fixOf, nextReport, stateAt, statusWord, type DeviceReport } from '../day/live';
+import { fixOf, nextReport, stateAt, statusWord, type AssetState } from '../day/live';
 import { gridAt } from '../streets/network';
 import { toLatLng } from '../streets/plan';
 import type { Asset, AssetDay, Doing, DaySegment } from '../types';
@@ -11,7 +11,7 @@ import type { Asset, AssetDay, Doing, DaySegment } from '../types';
  * An asset's reports within a period, the oldest first: all reports while it moves, but only one for each stop, unless
  * `all` is set.
  */
-function* reports(asset: Asset, from: Date, to: Date, all: boolean): Generator<{ day: number; state: DeviceReport }> {
+function* reports(asset: Asset, from: Date, to: Date, all: boolean): Generator<{ day: number; state: AssetState }> {
   const first = momentOf(from);
   const last = momentOf(to);
   for (let day = first.day; day <= last.day; day++) {

@@ -21,7 +21,7 @@ export const statusesOf = (mode: CompanyMode) => [...new Set(Object.values(WORDS
 /** The seconds between two reports. */
 const PERIOD: Record<Activity, number> = { drive: 10, speed: 10, tow: 30, idle: 30, stop: 300 };
 
-export interface DeviceReport {
+export interface AssetState {
   phase: Phase;
   /** The second of the day at which the report was sent. */
   second: number;
@@ -32,7 +32,7 @@ export interface DeviceReport {
 }
 
 /** The state of an asset at a second within a phase. */
-export function stateAt(phase: Phase, second: number): DeviceReport {
+export function stateAt(phase: Phase, second: number): AssetState {
   if (!phase.leg) return { phase, second, spot: phase.spot, speed: 0, metres: phase.before };
   const share = (second - phase.from) / phase.seconds;
   const turn = 2 * Math.PI * phase.waves;
@@ -70,7 +70,7 @@ function phaseAt(phases: readonly Phase[], second: number): Phase {
 }
 
 /** The last report of a day until this second. */
-export function reportUntil(asset: Asset, day: number, second: number): DeviceReport {
+export function reportUntil(asset: Asset, day: number, second: number): AssetState {
   const { phases } = agenda(asset, day);
   const phase = phaseAt(phases, second);
   if (phase.silent) return stateAt(phase, phase.from);
