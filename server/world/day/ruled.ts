@@ -43,7 +43,7 @@ function moves(phases: readonly Phase[]): { from: number; to: number }[] {
   return found;
 }
 
-type Finder = (asset: Asset, day: number, phases: readonly Phase[], question: RuleTerms) => Incident[];
+type Finder = (asset: Asset, day: number, phases: readonly Phase[], terms: RuleTerms) => Incident[];
 const event = (type: string, second: number, limit?: number): Incident => ({ type, info: type, second, limit });
 
 const movement: Finder = (_, __, phases, { type }) =>
@@ -121,12 +121,12 @@ const FINDERS: Readonly<Record<string, Finder>> = {
 export const isRuled = (type: string) => Object.hasOwn(FINDERS, type);
 
 /** The events of a day that such a rule asks for. Undefined for all other types of rule. */
-export function ruled(asset: Asset, day: number, question: RuleTerms): readonly Incident[] | undefined {
+export function ruled(asset: Asset, day: number, terms: RuleTerms): readonly Incident[] | undefined {
   const { mode, life } = asset;
   // generators tell about their engine, and cash machines about their temperature, without being asked
-  if (isEquipment(mode) && question.type === 'ENGINESTATUS') return undefined;
+  if (isEquipment(mode) && terms.type === 'ENGINESTATUS') return undefined;
   if (isCashMachines(mode)) return undefined;
-  const find = FINDERS[question.type];
+  const find = FINDERS[terms.type];
   if (!find || life.kind === 'new') return undefined;
-  return find(asset, day, agenda(asset, day).phases, question);
+  return find(asset, day, agenda(asset, day).phases, terms);
 }
