@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { entriesFrom, typedOf } from '../../src/app/domain/vehicle-record/entries';
 import { vehicleDetailsRecord } from '../../src/app/domain/vehicle-record/record';
-import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../src/app/interfaces/vehicle-record';
+import type { VehicleDisplayRow, VehicleEntries, VehicleEntryKey } from '../../src/app/interfaces/vehicle-record';
 import { createServer, type TrackingServer } from '../app';
 import { NOW, type Client, signIn } from '../testing';
 
@@ -31,7 +31,7 @@ async function record(typed: VehicleEntries, row?: VehicleDisplayRow, vin = row?
   const sender = { company, user: 'fleet.manager', admin: true };
   const draft = { road: row ? 'edit' : 'add', vin, own, row } as const;
   return vehicleDetailsRecord(
-    { ...draft, typed: typedOf(typed, Object.keys(typed) as VehicleField[]) },
+    { ...draft, typed: typedOf(typed, Object.keys(typed) as VehicleEntryKey[]) },
     { sender, managers: await me.json('/user/fleetmanagers'), managersOf, today: '2026-10-20' },
   );
 }

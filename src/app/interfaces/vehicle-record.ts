@@ -121,7 +121,7 @@ export interface VehicleEntries {
   reversed?: readonly boolean[];
   calibration?: readonly CalibrationPoint[];
 }
-export type VehicleField = keyof VehicleEntries;
+export type VehicleEntryKey = keyof VehicleEntries;
 
 /** For each analogue input, its points: the true value, and what the device reports. */
 export type CalibrationReply = Readonly<

@@ -4,7 +4,7 @@ import { utcDay } from '../domain/time';
 import type { Circumstances, Replacing } from '../domain/vehicle-record/draft';
 import { entriesFrom, typedOf, type UnlistedFacts } from '../domain/vehicle-record/entries';
 import { vehicleDetailsRecord } from '../domain/vehicle-record/record';
-import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../interfaces/vehicle-record';
+import type { VehicleDisplayRow, VehicleEntries, VehicleEntryKey } from '../interfaces/vehicle-record';
 import { answerOf } from '../services/answer-of';
 import { FleetStore } from '../services/fleet-store';
 import { Session } from '../services/session';
@@ -19,7 +19,7 @@ interface Saved {
   done?: boolean;
   tell: string;
   /** The field that has to be corrected. */
-  at?: VehicleField;
+  at?: VehicleEntryKey;
 }
 /** The records are written in parts of this size, so that the page does not freeze. */
 const FEW = 100;
@@ -43,14 +43,14 @@ export class VehicleSave {
     const facts = await this.facts.complete(known, []);
     const vin = facts && (await this.ids.draw());
     if (!vin) return FAILED;
-    const typed = typedOf(entered, Object.keys(entered) as VehicleField[]);
+    const typed = typedOf(entered, Object.keys(entered) as VehicleEntryKey[]);
     const record = vehicleDetailsRecord({ road: 'add', vin, typed }, this.circumstances(facts));
     return this.send(this.api.add(record), 'Vehicle added successfully', [vin], [vin]);
   }
 
   async edit(
     entered: VehicleEntries,
-    changed: readonly VehicleField[],
+    changed: readonly VehicleEntryKey[],
     row: VehicleDisplayRow,
     known: Partial<UnlistedFacts>,
   ): Promise<Saved> {
@@ -67,7 +67,7 @@ export class VehicleSave {
 
   async editMany(
     entered: VehicleEntries,
-    changed: readonly VehicleField[],
+    changed: readonly VehicleEntryKey[],
     rows: readonly VehicleDisplayRow[],
     replace: Replacing,
     known: Partial<UnlistedFacts>,

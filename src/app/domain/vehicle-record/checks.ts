@@ -1,10 +1,10 @@
-import type { VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
+import type { VehicleEntries, VehicleEntryKey } from '../../interfaces/vehicle-record';
 import { REVERSIBLE } from './joined';
 
 export type EditorMode = 'add' | 'edit' | 'multiEdit';
 
 export interface Refusal {
-  at: VehicleField;
+  at: VehicleEntryKey;
   /** The error message at the field. */
   enter: string;
   tell: string;
@@ -30,7 +30,7 @@ const LABELS = {
  */
 export function refusals(mode: EditorMode, entered: VehicleEntries, devices: readonly string[]): Refusal[] {
   const found: Refusal[] = [];
-  const refuse = (wrong: boolean, at: VehicleField, enter: string, tell = FILL) => {
+  const refuse = (wrong: boolean, at: VehicleEntryKey, enter: string, tell = FILL) => {
     if (wrong) found.push({ at, enter, tell });
   };
   if (mode !== 'multiEdit') {

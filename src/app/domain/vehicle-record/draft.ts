@@ -1,4 +1,4 @@
-import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
+import type { VehicleDisplayRow, VehicleEntries, VehicleEntryKey } from '../../interfaces/vehicle-record';
 import type { ZoneKind } from '../../interfaces/zones';
 import type { Sender } from '../stock';
 import type { EditorMode } from './checks';
@@ -37,7 +37,7 @@ export const SERVICE_MINUTES = 3000;
 export const WARNING_MINUTES = 30;
 
 /** The names of the fields in the server's log. */
-const COLUMNS: Readonly<Partial<Record<VehicleField, string>>> = {
+const COLUMNS: Readonly<Partial<Record<VehicleEntryKey, string>>> = {
   plate: 'Plate Number',
   plateArabic: 'Plate Number',
   name: 'vName',
@@ -74,7 +74,7 @@ const COLUMNS: Readonly<Partial<Record<VehicleField, string>>> = {
 };
 
 export const changedColumns = (typed: VehicleEntries): string[] => [
-  ...new Set((Object.keys(typed) as VehicleField[]).flatMap(field => COLUMNS[field] ?? [])),
+  ...new Set((Object.keys(typed) as VehicleEntryKey[]).flatMap(field => COLUMNS[field] ?? [])),
 ];
 
 /**

@@ -4,7 +4,7 @@ import type {
   CalibrationReply,
   VehicleDisplayRow,
   VehicleEntries,
-  VehicleField,
+  VehicleEntryKey,
 } from '../../interfaces/vehicle-record';
 import { ZONE_KINDS, type ZoneKind } from '../../interfaces/zones';
 import { lookUp } from '../look-up';
@@ -83,7 +83,7 @@ export function entriesFrom(facts: Partial<UnlistedFacts>): (row: VehicleDisplay
 }
 
 /** The changed values, without blanks around the texts. */
-export const typedOf = (entered: VehicleEntries, changed: readonly VehicleField[]): VehicleEntries =>
+export const typedOf = (entered: VehicleEntries, changed: readonly VehicleEntryKey[]): VehicleEntries =>
   Object.fromEntries(
     changed.map(field => {
       const value = entered[field];

@@ -1,4 +1,4 @@
-import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
+import type { VehicleDisplayRow, VehicleEntries, VehicleEntryKey } from '../../interfaces/vehicle-record';
 import { refusals } from './checks';
 import type { Replacing } from './draft';
 import { entriesFrom, NEW_VEHICLE, typedOf } from './entries';
@@ -47,7 +47,7 @@ const circumstances = { ...facts, sender: { company: 'C4', user: 'me', admin: tr
 const record = (road: 'add' | 'edit' | 'multiEdit', entered: VehicleEntries, more = {}, replace?: Replacing) => {
   const listed = road === 'add' ? undefined : { ...row, ...more };
   const own = listed && entriesFrom(facts)(listed);
-  const typed = typedOf(entered, Object.keys(entered) as VehicleField[]);
+  const typed = typedOf(entered, Object.keys(entered) as VehicleEntryKey[]);
   return vehicleDetailsRecord({ road, vin: 'V1', typed, own, row: listed, replace }, circumstances);
 };
 

@@ -8,7 +8,7 @@ import { RecordForm } from '../../components/record-form/record-form';
 import { type EditorMode, type Refusal, refusals } from '../../domain/vehicle-record/checks';
 import { entriesFrom, NEW_VEHICLE, type UnlistedFacts } from '../../domain/vehicle-record/entries';
 import type { VehicleGroupRow } from '../../interfaces/vehicle';
-import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
+import type { VehicleDisplayRow, VehicleEntries, VehicleEntryKey } from '../../interfaces/vehicle-record';
 import { CommonService } from '../../services/common.service';
 import { load, mapped } from '../../services/load';
 import { Session } from '../../services/session';
@@ -42,7 +42,7 @@ const GROUPS = {
     ...(['fuelType', 'pricePerLitre', 'kmPerLitre', 'odometer', 'fuelCapacity', 'tankCapacity'] as const),
     ...(['serviceHours', 'warningHours', 'generatorCapacity', 'generatorUnit', 'loadSensor', 'debugging'] as const),
   ],
-} as const satisfies Record<string, readonly VehicleField[]>;
+} as const satisfies Record<string, readonly VehicleEntryKey[]>;
 
 /**
  * Adds a vehicle, or changes one or many at once. All that the company keeps about vehicles stands in groups side by
@@ -149,7 +149,7 @@ export default class AdvManageVehicleComponent {
     return false;
   }
 
-  private save(entered: VehicleEntries, changed: readonly VehicleField[]) {
+  private save(entered: VehicleEntries, changed: readonly VehicleEntryKey[]) {
     const row = this.selectedRow();
     if (this.mode() === 'multiEdit')
       return this.saves.editMany(entered, changed, this.chosen(), this.replacement.chosen(), this.known());

@@ -5,7 +5,7 @@ import { ASSET_CATEGORIES } from '../../domain/asset-categories';
 import { unsigned } from '../../domain/validation';
 import { type EditorMode, refusals } from '../../domain/vehicle-record/checks';
 import { FUELS, GENERATOR_UNITS } from '../../domain/vehicle-record/joined';
-import type { VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
+import type { VehicleEntries, VehicleEntryKey } from '../../interfaces/vehicle-record';
 
 export type VehicleForm = Form<VehicleEntries>;
 type FormField = FieldOf<VehicleEntries>;
@@ -67,7 +67,7 @@ const FIELDS: readonly FormField[] = [
 ];
 
 /** Fields that are missing when many vehicles are changed: each vehicle keeps its own value. */
-const SINGLE: readonly VehicleField[] = [
+const SINGLE: readonly VehicleEntryKey[] = [
   ...([
     'plate',
     'plateArabic',
@@ -109,4 +109,4 @@ export const offering = <V>(entry: Entry<V>, choices: FormField['choices']): Ent
   field: computed(() => ({ ...entry.field(), choices })),
 });
 
-export const has = (form: VehicleForm, key: VehicleField) => form.fields().some(field => field.key === key);
+export const has = (form: VehicleForm, key: VehicleEntryKey) => form.fields().some(field => field.key === key);
