@@ -3,7 +3,7 @@ import { resultOf } from '../../src/app/domain/reports/answer';
 import { columnsFor } from '../../src/app/domain/reports/grids';
 import type { ReportDefinition, ReportEntries } from '../../src/app/domain/reports/definition';
 import { granted, reportNamed, REPORTS } from '../../src/app/domain/reports/reports';
-import { SCHOOL } from '../../src/app/domain/reports/school';
+import { SCHOOL_REPORTS } from '../../src/app/domain/reports/school';
 import { firstEntries } from '../../src/app/domain/reports/start';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { createServer, type TrackingServer } from '../app';
@@ -50,7 +50,7 @@ async function signIn(as: string) {
   return { ask, track, token: token as string, entryPoint, menu: JSON.parse(mainmenu) as string[], vehicles };
 }
 
-const UNLISTED = REPORTS.filter(report => !report.menu && !SCHOOL.includes(report));
+const UNLISTED = REPORTS.filter(report => !report.menu && !SCHOOL_REPORTS.includes(report));
 
 describe.each(['fleet.manager', 'supervisor'])('%s', user => {
   test('gets an answer to every report, with what its columns show', async () => {
@@ -76,7 +76,7 @@ describe.each(['fleet.manager', 'supervisor'])('%s', user => {
 test('only the school’s office can run the reports on children', async () => {
   const office = await signIn('school.office');
   const fleet = await signIn('fleet.manager');
-  for (const report of SCHOOL) {
+  for (const report of SCHOOL_REPORTS) {
     const [row] = await office.ask(report, { routetype: 'Route 1 Al Olaya' });
     expect(Object.keys(row)).toContain(report.name === 'Attendance report' ? 'mode' : 'Alerts');
     expect(await fleet.ask(report, {})).toBe(403);

@@ -50,7 +50,7 @@ const alerts = (name: string, menu: string): ReportDefinition => ({
 });
 
 /** The reports about alerts. The server sends all types, and the app removes those that were not chosen. */
-export const ALERTS: readonly ReportDefinition[] = [
+export const ALERT_REPORTS: readonly ReportDefinition[] = [
   alerts('Alert report', 'Alert_Report'),
   alerts('Fence Report', 'Fence_Report'),
   alerts('Maintenance Alert', 'Maintenance_Alert'),

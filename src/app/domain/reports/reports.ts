@@ -1,23 +1,23 @@
-import { ALERTS, ALERT_TYPES } from './alerts';
+import { ALERT_REPORTS, ALERT_TYPES } from './alerts';
 import { vinCount } from './choice';
 import { daysBetween, splitDate, stamp } from './dates';
 import type { ReportDefinition, ReportEntries } from './definition';
 import { FLEET_LISTS } from './fleet-lists';
-import { ROAD } from './road';
-import { SCHOOL } from './school';
-import { SENSORS } from './sensors';
-import { SUMMARIES } from './summaries';
-import { WORKFORCE } from './workforce';
+import { ROAD_REPORTS } from './road';
+import { SCHOOL_REPORTS } from './school';
+import { SENSOR_REPORTS } from './sensors';
+import { SUMMARY_REPORTS } from './summaries';
+import { WORKFORCE_REPORTS } from './workforce';
 
 /** All reports. */
 export const REPORTS: readonly ReportDefinition[] = [
-  ...SUMMARIES,
-  ...ROAD,
+  ...SUMMARY_REPORTS,
+  ...ROAD_REPORTS,
   ...FLEET_LISTS,
-  ...ALERTS,
-  ...WORKFORCE,
-  ...SENSORS,
-  ...SCHOOL,
+  ...ALERT_REPORTS,
+  ...WORKFORCE_REPORTS,
+  ...SENSOR_REPORTS,
+  ...SCHOOL_REPORTS,
 ];
 
 const byName = new Map(REPORTS.map(report => [report.name, report]));

@@ -34,7 +34,7 @@ const trips = (name: string, key: string, more: Partial<ReportDefinition>): Repo
 });
 
 /** Reports about driving: trips, stops and speeds. */
-export const ROAD: readonly ReportDefinition[] = [
+export const ROAD_REPORTS: readonly ReportDefinition[] = [
   {
     name: 'Overspeed duration report',
     menu: 'Over_Speed_Duration_Report',

@@ -18,7 +18,7 @@ const messages = (rows: readonly ReportRow[]): readonly ReportColumn[] => [
 ];
 
 /** Reports about school children. No menu has them yet. */
-export const SCHOOL: readonly ReportDefinition[] = [
+export const SCHOOL_REPORTS: readonly ReportDefinition[] = [
   {
     name: 'Student Alert Report',
     fields: ['group', 'fromDate', 'toDate', 'routetype'],

@@ -41,7 +41,7 @@ const temperatures = (rows: readonly ReportRow[]): readonly ReportColumn[] => [
 ];
 
 /** Reports about doors, temperature sensors and tanks. No menu has them yet. */
-export const SENSORS: readonly ReportDefinition[] = [
+export const SENSOR_REPORTS: readonly ReportDefinition[] = [
   {
     name: 'Temperature report',
     fields: [...PERIOD, 'timeExceed', 'sensor'],

@@ -25,7 +25,7 @@ const STATUS_DURATION: readonly ReportColumn[] = [
 const areStatuses = ([row]: readonly ReportRow[]) => !!row && !('plateNo' in row) && 'duration' in row;
 
 /** Reports that add up the days of vehicles and drivers. */
-export const SUMMARIES: readonly ReportDefinition[] = [
+export const SUMMARY_REPORTS: readonly ReportDefinition[] = [
   {
     name: 'Executive summary report',
     menu: 'Executive_Summary',

@@ -3,7 +3,7 @@ import { dayOf, stamp, threshold } from './dates';
 import { get, type ReportDefinition } from './definition';
 
 /** Reports about employees: their hours, their zones, and when their devices were silent. */
-export const WORKFORCE: readonly ReportDefinition[] = [
+export const WORKFORCE_REPORTS: readonly ReportDefinition[] = [
   {
     name: 'Work summary report',
     menu: 'Sirvak_Report',
