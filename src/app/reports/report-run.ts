@@ -2,7 +2,7 @@ import { inject, Injectable, type OnDestroy, signal } from '@angular/core';
 import { Subject, takeUntil } from 'rxjs';
 import { companyReportData } from '../../environments/environment';
 import { type ReportResult, resultOf } from '../domain/reports/answer';
-import { ALERT_TYPES, askedTypes } from '../domain/reports/alerts';
+import { ALERT_LISTS, askedTypes } from '../domain/reports/alerts';
 import type { ReportDefinition, ReportEntries } from '../domain/reports/definition';
 import { answerOf } from '../services/answer-of';
 import { CommonService } from '../services/common.service';
@@ -50,7 +50,7 @@ export class ReportRun implements OnDestroy {
     const answer = await answerOf(this.api.ask(report, entries).pipe(takeUntil(this.dropped)));
     if (round !== this.round) return false;
     const failed = answer === null;
-    const types = report.name in ALERT_TYPES ? askedTypes(report.name, entries.alertTypes) : [];
+    const types = report.name in ALERT_LISTS ? askedTypes(report.name, entries.alertTypes) : [];
     const result = failed ? null : resultOf(report.key, answer, types);
     if (failed) this.explain();
     else if (!result) void this.common.presentToast('No data available');

@@ -57,7 +57,7 @@ export const ALERT_REPORTS: readonly ReportDefinition[] = [
 ];
 
 /** For each report, the list in `comboReports` that has its types of alert. */
-export const ALERT_TYPES = {
+export const ALERT_LISTS = {
   'Alert report': 'alerts',
   'Fence Report': 'zone',
   'Maintenance Alert': 'maintainance',

@@ -1,4 +1,4 @@
-import { ALERT_REPORTS, ALERT_TYPES } from './alerts';
+import { ALERT_LISTS, ALERT_REPORTS } from './alerts';
 import { vinCount } from './choice';
 import { daysBetween, splitDate, stamp } from './dates';
 import type { ReportDefinition, ReportEntries } from './definition';
@@ -53,7 +53,7 @@ export function refusal(report: ReportDefinition, entries: ReportEntries): strin
   if (early) return early;
   const numbers = fields.flatMap(field => (field in NUMBERS ? entries[NUMBERS[field as keyof typeof NUMBERS]] : []));
   if (numbers.some(typed => !typed.trim() || isNaN(Number(typed)))) return 'Please select the valid data';
-  if (report.name in ALERT_TYPES && !alertTypes.length) return 'Please select the alert type';
+  if (report.name in ALERT_LISTS && !alertTypes.length) return 'Please select the alert type';
   if (longest && vinCount(vin) > 99 && daysBetween(fromDate, toDate) > longest.days) return longest.says;
   return undefined;
 }

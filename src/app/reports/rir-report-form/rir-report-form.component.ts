@@ -18,7 +18,7 @@ import { DayField } from '../../components/record-form/day';
 import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { lookUp } from '../../domain/look-up';
-import { ALERT_TYPES } from '../../domain/reports/alerts';
+import { ALERT_LISTS } from '../../domain/reports/alerts';
 import type { ReportDefinition, ReportEntries } from '../../domain/reports/definition';
 import { periodFault, refusal } from '../../domain/reports/reports';
 import { isAboutMail, scheduleRefusal } from '../../domain/reports/schedule';
@@ -98,7 +98,7 @@ export class RirReportFormComponent {
       asked => (asked ? this.alerts.types() : NEVER),
     ),
     types => {
-      const list = lookUp(ALERT_TYPES, this.report().name);
+      const list = lookUp(ALERT_LISTS, this.report().name);
       const names = (list && types?.[list]?.split(',').filter(Boolean)) || [];
       return names.map(name => ({ value: name, label: name }));
     },
