@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { CardList, CardOf } from '../components/card-list/card-list';
 import { Icon } from '../components/icon/icon';
-import { told } from '../domain/reports/school';
+import { studentAlerts } from '../domain/reports/school';
 import { textOf } from '../domain/text';
 import { TextPipe } from '../services/texts';
 import { openedReport } from './report-view/opened-report';
@@ -65,6 +65,6 @@ import { ReportView } from './report-view/report-view';
 })
 export class StudentAlertReportPage {
   protected readonly opened = openedReport();
-  protected readonly told = told;
+  protected readonly told = studentAlerts;
   protected readonly textOf = textOf;
 }

@@ -2,7 +2,7 @@ import { placeOf, type Position } from '../place';
 import { BETWEEN_NAMES } from '../text';
 import { timeConverter } from '../time';
 import type { ReportColumn, ReportRow } from './definition';
-import { told } from './school';
+import { studentAlerts } from './school';
 import { sensorText } from './sensors';
 
 /** Fields that hold an employee's name or a plate in two languages. */
@@ -13,7 +13,7 @@ const both = (name: string, gap: string) => {
 };
 
 const valueOf = (row: ReportRow, field: string): unknown =>
-  field.startsWith('Alerts ') ? told(row).find(({ type }) => `Alerts ${type}` === field)?.status : row[field];
+  field.startsWith('Alerts ') ? studentAlerts(row).find(({ type }) => `Alerts ${type}` === field)?.status : row[field];
 
 /** The text of a cell; null if it is empty. */
 export function cellOf(row: ReportRow, field: string): string | null {

@@ -5,13 +5,14 @@ interface Told {
   type?: unknown;
   status?: unknown;
 }
-export const told = (row: ReportRow) => (Array.isArray(row['Alerts']) ? (row['Alerts'] as Told[]).filter(Boolean) : []);
+export const studentAlerts = (row: ReportRow) =>
+  Array.isArray(row['Alerts']) ? (row['Alerts'] as Told[]).filter(Boolean) : [];
 
 /** A column for each kind of message that parents have got. */
 const messages = (rows: readonly ReportRow[]): readonly ReportColumn[] => [
   ['Student Name', 'StudentName'],
   ['Contact No', 'Contactno'],
-  ...[...new Set(rows.flatMap(row => told(row).map(({ type }) => String(type))))].map((type): ReportColumn => [
+  ...[...new Set(rows.flatMap(row => studentAlerts(row).map(({ type }) => String(type))))].map((type): ReportColumn => [
     type,
     `Alerts ${type}`,
   ]),
