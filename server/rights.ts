@@ -1,4 +1,4 @@
-import { granted, REPORTS } from '../src/app/domain/reports/reports';
+import { grantedReports, REPORTS } from '../src/app/domain/reports/reports';
 import { MANAGE_TABS } from '../src/app/interfaces/manage';
 import type { FeatureCatalogue } from '../src/app/interfaces/users';
 import type { CompanyMode } from './world';
@@ -90,7 +90,7 @@ const labelled = (keys: readonly string[]) => Object.fromEntries(keys.map(key =>
 export function catalogueOf(mode: CompanyMode, phone = false, school = false): FeatureCatalogue {
   const withheld = mode === 'VAV' ? ['VehicleAdvance'] : ['employeesManage', 'shiftsManage'];
   const tabs = MANAGE_TABS.filter(({ key }) => !withheld.includes(key));
-  const reports = granted(REPORTS_OF[mode]);
+  const reports = grantedReports(REPORTS_OF[mode]);
   const kept = { Nonshow: ['Log out'], Dashboard: CHARTS[mode], Alerts: [] };
   const settings = labelled(phone ? ['Change number', 'Delete'] : ['Delete']);
   return {

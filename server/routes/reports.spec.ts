@@ -2,7 +2,7 @@ import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { resultOf } from '../../src/app/domain/reports/answer';
 import { columnsFor } from '../../src/app/domain/reports/grids';
 import type { ReportDefinition, ReportEntries } from '../../src/app/domain/reports/definition';
-import { granted, reportNamed, REPORTS } from '../../src/app/domain/reports/reports';
+import { grantedReports, reportNamed, REPORTS } from '../../src/app/domain/reports/reports';
 import { SCHOOL_REPORTS } from '../../src/app/domain/reports/school';
 import { firstEntries } from '../../src/app/domain/reports/start';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
@@ -56,7 +56,9 @@ describe.each(['fleet.manager', 'supervisor'])('%s', user => {
   test('gets an answer to every report, with what its columns show', async () => {
     const { ask, entryPoint, menu, vehicles } = await signIn(user);
     const vin = vehicles.filter(({ isTempSensor }, i) => isTempSensor || i < 60).map(vehicle => vehicle.vin);
-    const offered = [...granted(menu), ...(user === 'fleet.manager' ? UNLISTED : [])].filter(report => report.ask);
+    const offered = [...grantedReports(menu), ...(user === 'fleet.manager' ? UNLISTED : [])].filter(
+      report => report.ask,
+    );
     expect(offered.length).toBeGreaterThan(8);
     const missing: Record<string, unknown> = {};
     for (const report of offered) {

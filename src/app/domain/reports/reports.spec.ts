@@ -1,7 +1,7 @@
 import { resultOf } from './answer';
 import { cellOf, exportedRows, placeOfRow } from './cells';
 import type { ReportEntries } from './definition';
-import { granted, refusal, reportNamed } from './reports';
+import { grantedReports, refusal, reportNamed } from './reports';
 import { schedule, scheduleRefusal } from './schedule';
 import { latestDay } from './start';
 
@@ -30,7 +30,7 @@ const ask = (name: string, entries: Partial<ReportEntries> = {}) =>
 
 test('the menu list grants reports in its own order, once each', () => {
   const menu = ['Dashboard', 'Speed_Report', 'Reports', 'Executive_Summary', 'Speed_Report', 'Driver_Behaviour_report'];
-  expect(granted(menu).map(({ name }) => name)).toEqual(['Speed report', 'Executive summary report']);
+  expect(grantedReports(menu).map(({ name }) => name)).toEqual(['Speed report', 'Executive summary report']);
 });
 
 // the server decides on these names and their order

@@ -25,7 +25,7 @@ const byMenu = new Map(REPORTS.filter(({ menu }) => menu).map(report => [report.
 export const reportNamed = (name: string) => byName.get(name);
 
 /** The reports that a menu grants, in the server's order. */
-export const granted = (menu: readonly string[]): readonly ReportDefinition[] =>
+export const grantedReports = (menu: readonly string[]): readonly ReportDefinition[] =>
   [...new Set(menu)].flatMap(key => byMenu.get(key) ?? []);
 
 /** The entries that must be numbers, by the report's fields. */

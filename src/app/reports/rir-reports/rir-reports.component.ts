@@ -13,7 +13,7 @@ import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { Plate } from '../../components/plate/plate';
 import type { ReportDefinition } from '../../domain/reports/definition';
-import { granted, reportNamed } from '../../domain/reports/reports';
+import { grantedReports, reportNamed } from '../../domain/reports/reports';
 import { comesByMail } from '../../domain/reports/schedule';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
@@ -58,7 +58,7 @@ export default class RirReportsComponent {
 
   protected readonly listed = viewChild(Schedules);
   protected readonly form = viewChild(RirReportFormComponent);
-  protected readonly reports = computed(() => granted(this.session.menu()));
+  protected readonly reports = computed(() => grantedReports(this.session.menu()));
   protected readonly report = linkedSignal<readonly ReportDefinition[], ReportDefinition | undefined>({
     source: this.reports,
     computation: (reports, last) => reports.find(({ name }) => name === last?.value?.name) ?? reports[0],
