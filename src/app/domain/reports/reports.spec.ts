@@ -1,7 +1,7 @@
 import { resultOf } from './answer';
 import { cellOf, exportedRows, placeOfRow } from './cells';
 import type { ReportEntries } from './definition';
-import { grantedReports, refusal, reportNamed } from './reports';
+import { grantedReports, reportNamed, reportRefusal } from './reports';
 import { schedule, scheduleRefusal } from './schedule';
 import { latestDay } from './start';
 
@@ -165,7 +165,7 @@ test.each([
   ['Stop report', { fromDate: '2026-10-19T10:00', toDate: '2026-10-19T09:59' }, 'It ends before it begins.'],
   ['Speed report', { fromDate: '2026-10-20' }, undefined],
 ])('%s with %j is refused: %s', (name, entries, says) =>
-  expect(refusal(reportNamed(name)!, { ...entered, ...entries })).toBe(says),
+  expect(reportRefusal(reportNamed(name)!, { ...entered, ...entries })).toBe(says),
 );
 
 test.each([

@@ -38,7 +38,7 @@ export function periodFault({ fields }: ReportDefinition, { fromDate, toDate }: 
 }
 
 /** The message if the report can't be run with these entries. */
-export function refusal(report: ReportDefinition, entries: ReportEntries): string | undefined {
+export function reportRefusal(report: ReportDefinition, entries: ReportEntries): string | undefined {
   const { needs, longest, anyVehicle, fields } = report;
   const { vin, fromDate, toDate, date, alertTypes } = entries;
   if (vin === undefined && !anyVehicle) return 'Please select the vehicle';

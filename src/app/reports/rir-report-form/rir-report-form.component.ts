@@ -20,7 +20,7 @@ import { FormSubmit } from '../../components/record-form/form-submit';
 import { lookUp } from '../../domain/look-up';
 import { ALERT_LISTS } from '../../domain/reports/alerts';
 import type { ReportDefinition, ReportEntries } from '../../domain/reports/definition';
-import { periodFault, refusal } from '../../domain/reports/reports';
+import { periodFault, reportRefusal } from '../../domain/reports/reports';
 import { isAboutMail, scheduleRefusal } from '../../domain/reports/schedule';
 import { firstEntries, latestDay } from '../../domain/reports/start';
 import type { LiveVehicleRecord } from '../../interfaces/live';
@@ -163,7 +163,7 @@ export class RirReportFormComponent {
 
   private refusal(entries: ReportEntries) {
     const report = this.report();
-    return report.name === 'Recurrence' ? scheduleRefusal(entries) : refusal(report, entries);
+    return report.name === 'Recurrence' ? scheduleRefusal(entries) : reportRefusal(report, entries);
   }
 
   private async show(entries: ReportEntries): Promise<Outcome<ReportEntries>> {
