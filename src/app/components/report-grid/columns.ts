@@ -1,4 +1,4 @@
-import { cellOf } from '../../domain/reports/cells';
+import { reportCellText } from '../../domain/reports/cells';
 import type { ReportColumn, ReportRow } from '../../domain/reports/definition';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 
@@ -30,7 +30,7 @@ export const columnOf = ([head, field]: ReportColumn) =>
   ({
     field,
     head,
-    value: (row: ReportRow) => cellOf(row, field),
+    value: (row: ReportRow) => reportCellText(row, field),
     number: isAmount(field),
     word: WORDS.includes(field),
   }) satisfies GridColumn<ReportRow>;

@@ -16,7 +16,7 @@ const valueOf = (row: ReportRow, field: string): unknown =>
   field.startsWith('Alerts ') ? studentAlerts(row).find(({ type }) => `Alerts ${type}` === field)?.status : row[field];
 
 /** The text of a cell; null if it is empty. */
-export function cellOf(row: ReportRow, field: string): string | null {
+export function reportCellText(row: ReportRow, field: string): string | null {
   const value = valueOf(row, field);
   if (value === null || value === undefined || value === '' || value === 'null' || value === "{ 'alertCount': '' }")
     return null;

@@ -1,5 +1,5 @@
 import { resultOf } from './answer';
-import { cellOf, exportedRows, placeOfRow } from './cells';
+import { exportedRows, placeOfRow, reportCellText } from './cells';
 import type { ReportEntries } from './definition';
 import { grantedReports, reportNamed, reportRefusal } from './reports';
 import { schedule, scheduleRefusal } from './schedule';
@@ -189,7 +189,7 @@ test.each([
 
 test('cells show the sent values, and tell an empty one from 0', () => {
   const row = { plateNo: 'Omar@,@عمر', a: '0.00', b: 'null', c: 12.5, 'Plate No': 'X@,@Y' };
-  expect(Object.keys(row).map(field => cellOf(row, field))).toEqual(['Omar (عمر)', '0', null, '12.5', 'X@,@Y']);
+  expect(Object.keys(row).map(field => reportCellText(row, field))).toEqual(['Omar (عمر)', '0', null, '12.5', 'X@,@Y']);
 });
 
 test('temperatures have a column for the highest sensor of all rows', () => {
