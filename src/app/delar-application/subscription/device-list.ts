@@ -50,5 +50,5 @@ export class RenewedRows {
 }
 
 /** The cells of both exports, row by row. */
-export const exportedRows = <Row extends object>({ exports }: DeviceList<Row>, rows: readonly Row[]) =>
+export const exportedDevices = <Row extends object>({ exports }: DeviceList<Row>, rows: readonly Row[]) =>
   rows.map((row, i) => [i + 1, ...exports.map(([, field]) => row[field])]);

@@ -5,7 +5,7 @@ import { Dialogs } from '../../services/dialogs';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { openPage } from '../../services/testing/kept-page';
 import SalesReportPage from '../sales-report/sales-report.page';
-import { exportedRows } from './device-list';
+import { exportedDevices } from './device-list';
 import { expiring } from './expiring';
 import SubscriptionPage from './subscription.page';
 
@@ -92,7 +92,7 @@ describe('a list of devices', () => {
     await press('15 days');
     expect(text()).toContain('2027-02-01');
     const list = TestBed.runInInjectionContext(expiring);
-    expect(exportedRows(list, [row('1')])[0].filter(Boolean)).toEqual([1, '1', '2026-01-05']);
+    expect(exportedDevices(list, [row('1')])[0].filter(Boolean)).toEqual([1, '1', '2026-01-05']);
   });
 
   it('says that nothing was installed; a device without its number can’t be renewed', async () => {

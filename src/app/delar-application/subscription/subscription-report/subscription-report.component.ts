@@ -5,7 +5,7 @@ import { RowCard } from '../../../components/register/row-card';
 import { Dialogs } from '../../../services/dialogs';
 import { TextPipe } from '../../../services/texts';
 import { ExportButtons } from '../../export-buttons/export-buttons';
-import { type DeviceList, exportedRows, RenewedRows } from '../device-list';
+import { type DeviceList, exportedDevices, RenewedRows } from '../device-list';
 
 const PAGE = 12;
 
@@ -77,6 +77,6 @@ export class SubscriptionReportComponent<Row extends object> {
   private table() {
     const headers = ['SNo', ...this.of().exports.map(([head]) => head)];
     const latest = this.rows().map(row => this.renewed.latest(row));
-    return { headers, rows: exportedRows(this.of(), latest) };
+    return { headers, rows: exportedDevices(this.of(), latest) };
   }
 }
