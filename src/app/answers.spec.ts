@@ -17,7 +17,7 @@ import { DeviceCommandsApi } from './delar-application/device-commands/device-co
 import { StocksApi } from './delar-application/stocks/stocks-api';
 import { RenewalApi } from './delar-application/subscription/renewal/renewal-api';
 import { isPassedOn } from './domain/device-command';
-import { MENU } from './domain/reminders';
+import { MENU_FORMAT } from './domain/reminders';
 import { reportNamed } from './domain/reports/reports';
 import { firstEntries } from './domain/reports/start';
 import { GeofenceApi } from './geofence/geofence-api';
@@ -158,7 +158,7 @@ const CALLS: readonly [string, Call, string][] = [
   ['the own number is changed', () => of(ChangeNumberApi).change('demo', '1'), ''],
   ['a forgotten password is replaced', () => of(ForgotpassApi).changePassword(any, ''), ''],
 
-  ['a reminder is saved', () => of(MaintanenceApi).saveReminder(any, [], MENU), ''],
+  ['a reminder is saved', () => of(MaintanenceApi).saveReminder(any, [], MENU_FORMAT), ''],
   ['a reminder is deleted', () => of(MaintanenceApi).deleteReminder(any), ''],
   ['an expense is saved', () => of(MaintanenceApi).saveExpense(any), ''],
   ['an expense is deleted', () => of(MaintanenceApi).deleteExpense(any), ''],

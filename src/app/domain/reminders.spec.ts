@@ -1,5 +1,5 @@
 import type { MaintenanceReminderRow } from '../interfaces/upkeep';
-import { MANAGE, MENU, reminderEntries, reminderPath, reminderRecord } from './reminders';
+import { MANAGE_FORMAT, MENU_FORMAT, reminderEntries, reminderPath, reminderRecord } from './reminders';
 
 const row = (part: Partial<MaintenanceReminderRow> = {}): MaintenanceReminderRow => ({
   eventId: 7,
@@ -33,7 +33,7 @@ test('an inspection is taken apart, and goes back with months and kilometres ins
     row({ type: 'TUV', subject: 'T-1@City', content: '10000Kms', fromDate: '2025-11-30', toDate: '2026-05-01' }),
   );
   expect(entries).toMatchObject({ idNumber: 'T-1', provider: 'City', kilometres: '10000', months: '6' });
-  const record = reminderRecord(entries, MANAGE, sent);
+  const record = reminderRecord(entries, MANAGE_FORMAT, sent);
   expect(record).toMatchObject({ subject: 'T-1', content: 'City', toDate: '', month: '6', kiloMeter: '10000' });
 });
 
@@ -41,7 +41,7 @@ test('an inspection keeps its day until its months or its first day change', () 
   const listed = row({ type: 'TUV', fromDate: '2025-10-12', toDate: '2026-04-30T00:00:00' });
   const entries = reminderEntries(listed);
   const due = (change: Partial<typeof entries>) => {
-    const { toDate, month } = reminderRecord({ ...entries, ...change }, MANAGE, { ...sent, row: listed });
+    const { toDate, month } = reminderRecord({ ...entries, ...change }, MANAGE_FORMAT, { ...sent, row: listed });
     return [toDate, month];
   };
   expect(due({ description: 'Papers are in the office' })).toEqual(['2026-04-30T00:00:00', '']);
@@ -49,9 +49,9 @@ test('an inspection keeps its day until its months or its first day change', () 
   expect(due({ validFrom: '2025-11-01' })).toEqual(['', '6']);
 });
 
-test('the form without a field for the notice leaves it as it is, and sends a week if it is not known', () => {
+test('the form without a field for the notice leaves it is, and sends a week if it is not known', () => {
   const alertBy = (listed?: MaintenanceReminderRow) =>
-    reminderRecord(reminderEntries(listed), MENU, { ...sent, row: listed }).alertBy;
+    reminderRecord(reminderEntries(listed), MENU_FORMAT, { ...sent, row: listed }).alertBy;
   expect(alertBy(row({ alertBy: '2026-07-17' }))).toBe('2#Week');
   expect(alertBy(row({ alertBy: '2026-07-21' }))).toBe('7');
   expect(alertBy()).toBe('7');
@@ -60,17 +60,17 @@ test('the form without a field for the notice leaves it as it is, and sends a we
 test('mail addresses that nobody touched go back as listed, others as the form joins them', () => {
   const listed = row({ emailId: 'a@x.example,b@x.example' });
   const entries = { ...reminderEntries(listed), address2: 'c@x.example' };
-  const addresses = (writing: typeof MANAGE, changed: string[]) =>
+  const addresses = (writing: typeof MANAGE_FORMAT, changed: string[]) =>
     reminderRecord(entries, writing, { ...sent, row: listed, changed }).emailId;
-  expect(addresses(MANAGE, ['kind'])).toBe('a@x.example,b@x.example');
-  expect(addresses(MANAGE, ['address2'])).toBe('a@x.example#c@x.example');
-  expect(addresses(MENU, ['address2'])).toBe('a@x.example,c@x.example');
-  expect(reminderRecord({ ...entries, address1: '' }, MANAGE, sent).emailId).toBe('c@x.example');
+  expect(addresses(MANAGE_FORMAT, ['kind'])).toBe('a@x.example,b@x.example');
+  expect(addresses(MANAGE_FORMAT, ['address2'])).toBe('a@x.example#c@x.example');
+  expect(addresses(MENU_FORMAT, ['address2'])).toBe('a@x.example,c@x.example');
+  expect(reminderRecord({ ...entries, address1: '' }, MANAGE_FORMAT, sent).emailId).toBe('c@x.example');
 });
 
 test('a mail that was switched off stays off', () => {
   const entries = reminderEntries(row({ emailId: 'a@x.example', notificationType: 'push' }));
-  expect(reminderRecord(entries, MANAGE, sent).noficationBy).toBe('push');
+  expect(reminderRecord(entries, MANAGE_FORMAT, sent).noficationBy).toBe('push');
   expect(reminderEntries(row({ emailId: 'a@x.example' })).mail).toBe(true);
 });
 
@@ -79,7 +79,10 @@ test.each([
   ['Insurance', 'renewal', 'renewal'],
   ['TUV', 'service', 'service'],
 ])('%s is kept as a %s, by the form behind the menu as a %s', (kind, manage, menu) => {
-  expect([MANAGE, MENU].map(writing => reminderPath(kind, writing).split('=')[1])).toEqual([manage, menu]);
+  expect([MANAGE_FORMAT, MENU_FORMAT].map(writing => reminderPath(kind, writing).split('=')[1])).toEqual([
+    manage,
+    menu,
+  ]);
 });
 
 test('a value that can’t be read leaves its field empty', () => {

@@ -36,15 +36,15 @@ const RENEWALS = [
 const SERVICES = ['Tyre Change', 'Odometer', 'Brake Fluid', 'Air Filter', 'Fuel Filter', 'General Service'];
 
 /** The page in the menu and the tab of "Manage" save the same reminders, but in two forms. */
-export interface Writing {
+export interface ReminderFormat {
   renewals: readonly string[];
   /** The sign between two mail addresses. */
   between: '#' | ',';
   /** Whether this form has fields for inspections and for the time of the notice. */
   full: boolean;
 }
-export const MANAGE: Writing = { renewals: [...RENEWALS, 'Licence', 'AVP'], between: '#', full: true };
-export const MENU: Writing = { renewals: RENEWALS, between: ',', full: false };
+export const MANAGE_FORMAT: ReminderFormat = { renewals: [...RENEWALS, 'Licence', 'AVP'], between: '#', full: true };
+export const MENU_FORMAT: ReminderFormat = { renewals: RENEWALS, between: ',', full: false };
 
 /**
  * The choices for the notice: the text, its code, and the smallest and largest number of days before the due date for
@@ -145,7 +145,7 @@ function inspectionDue(entries: ReminderEntries, row?: MaintenanceReminderRow) {
  */
 export function reminderRecord(
   entries: ReminderEntries,
-  { between, full }: Writing,
+  { between, full }: ReminderFormat,
   { row, changed, vin, company, user }: Saved,
 ): MaintenanceReminderRecord {
   const text = (typed: string) => (full ? typed.trim() : typed);
@@ -173,11 +173,11 @@ export function reminderRecord(
 }
 
 /** The server has different addresses for renewals and services. */
-export const reminderPath = (kind: string, { renewals }: Writing) =>
+export const reminderPath = (kind: string, { renewals }: ReminderFormat) =>
   `/device/maintenance?type=${renewals.includes(kind) ? 'renewal' : 'service'}`;
 
 /** The fields that this type of reminder does not need. A field with a value is shown all the same. */
-export function idle(entries: ReminderEntries, { full }: Writing): readonly string[] {
+export function idle(entries: ReminderEntries, { full }: ReminderFormat): readonly string[] {
   const { kind, mail } = entries;
   const service = SERVICES.includes(kind);
   const spare = {

@@ -4,7 +4,7 @@ import { serverUrl } from '../../environments/environment';
 import type { Outcome } from '../components/record-form/form';
 import { address } from '../domain/address';
 import { type ExpenseEntries, expenseRecord } from '../domain/expenses';
-import { type ReminderEntries, reminderPath, reminderRecord, type Writing } from '../domain/reminders';
+import { type ReminderEntries, type ReminderFormat, reminderPath, reminderRecord } from '../domain/reminders';
 import { replyText, rowsOf, inPlainText, says, textsOf } from '../domain/reply';
 import type { ExpenseRecord, MaintenanceReminderRow } from '../interfaces/upkeep';
 import { AjaxService } from '../services/ajax.service';
@@ -53,7 +53,7 @@ export class MaintanenceApi {
   saveReminder(
     entries: ReminderEntries,
     changed: readonly string[],
-    writing: Writing,
+    writing: ReminderFormat,
     row?: MaintenanceReminderRow,
   ): Observable<string> {
     const company = this.session.company();

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { MENU } from '../../domain/reminders';
+import { MENU_FORMAT } from '../../domain/reminders';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import type { Removal } from '../../components/record-form/record-form';
 import { ReminderForm } from './reminder-form';
@@ -14,5 +14,5 @@ import { ReminderForm } from './reminder-form';
 export default class MaintanenceFormComponent {
   readonly value = input<MaintenanceReminderRow>();
   readonly remove = input<Removal>();
-  protected readonly writing = MENU;
+  protected readonly writing = MENU_FORMAT;
 }

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { MANAGE } from '../../domain/reminders';
+import { MANAGE_FORMAT } from '../../domain/reminders';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import type { Removal } from '../../components/record-form/record-form';
 import { ReminderForm } from './reminder-form';
@@ -16,5 +16,5 @@ export default class MaintenanceModalComponent {
   readonly mode = input.required<'Add' | 'Edit'>();
   readonly value = input<MaintenanceReminderRow>();
   readonly remove = input<Removal>();
-  protected readonly writing = MANAGE;
+  protected readonly writing = MANAGE_FORMAT;
 }

@@ -3,7 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
-import { idle, type ReminderEntries, reminderEntries, TUV, type Writing } from '../../domain/reminders';
+import { idle, type ReminderEntries, reminderEntries, type ReminderFormat, TUV } from '../../domain/reminders';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import { load } from '../../services/load';
 import { listedVehicle } from '../listed-vehicle';
@@ -39,7 +39,7 @@ export class ReminderForm {
 
   readonly row = input<MaintenanceReminderRow>();
   readonly remove = input<Removal>();
-  readonly writing = input.required<Writing>();
+  readonly writing = input.required<ReminderFormat>();
 
   private readonly kinds = load(() => this.api.list('Maintanence'));
   private readonly notices = load(() => this.api.list('Notification1'));
