@@ -177,7 +177,7 @@ export const reminderPath = (kind: string, { renewals }: ReminderFormat) =>
   `/device/maintenance?type=${renewals.includes(kind) ? 'renewal' : 'service'}`;
 
 /** The fields that this type of reminder does not need. A field with a value is shown all the same. */
-export function idle(entries: ReminderEntries, { full }: ReminderFormat): readonly string[] {
+export function unneededFields(entries: ReminderEntries, { full }: ReminderFormat): readonly string[] {
   const { kind, mail } = entries;
   const service = SERVICES.includes(kind);
   const spare = {

@@ -3,7 +3,13 @@ import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
-import { idle, type ReminderEntries, reminderEntries, type ReminderFormat, TUV } from '../../domain/reminders';
+import {
+  type ReminderEntries,
+  reminderEntries,
+  type ReminderFormat,
+  TUV,
+  unneededFields,
+} from '../../domain/reminders';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import { load } from '../../services/load';
 import { listedVehicle } from '../listed-vehicle';
@@ -62,7 +68,7 @@ export class ReminderForm {
       { key: 'address1', label: 'First mail address', kind: 'mail' },
       { key: 'address2', label: 'Second mail address', kind: 'mail' },
     ];
-    const left = idle(entered, this.writing());
+    const left = unneededFields(entered, this.writing());
     return all.filter(({ key }) => !left.includes(key));
   };
 
