@@ -15,7 +15,7 @@ import { isWorkforce } from '../domain/product-mode';
 import { addressParam } from '../services/address-param';
 import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
-import { ALL, FleetSelection } from '../services/fleet-selection';
+import { ALL_VEHICLES, FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
 import { AppPlatform } from '../services/platform/platform';
 import { Screens } from '../services/screens';
@@ -84,7 +84,7 @@ export default class GridviewTabPage {
       this.search.set('');
       // the pane shows a vehicle of the list: if the chosen one is not in it, another one is chosen
       const { vin } = this.session.vehicle() ?? {};
-      const listed = type === ALL || this.selection.of(type).some(vehicle => vehicle.vin === vin);
+      const listed = type === ALL_VEHICLES || this.selection.of(type).some(vehicle => vehicle.vin === vin);
       if (!this.phone && !listed) this.session.choose(null);
     }
     this.entered = type;

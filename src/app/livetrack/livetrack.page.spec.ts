@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
-import { ALL, FleetSelection } from '../services/fleet-selection';
+import { ALL_VEHICLES, FleetSelection } from '../services/fleet-selection';
 import { FakeMaps } from '../services/map/testing/fake-map';
 import { FakeFleet } from '../services/testing/fake-fleet';
 import { openPage } from '../services/testing/kept-page';
@@ -38,7 +38,7 @@ test('a vehicle is chosen where there is none, and the end leads to all vehicles
 
   element.querySelector<HTMLElement>('header button')!.click();
   await settle();
-  expect(TestBed.inject(FleetSelection).status()).toBe(ALL);
+  expect(TestBed.inject(FleetSelection).status()).toBe(ALL_VEHICLES);
   expect(navigateBack).toHaveBeenCalledWith('/tabs/gridview/All');
   expect(fleet.refresh).toHaveBeenCalled();
   await session.forget();

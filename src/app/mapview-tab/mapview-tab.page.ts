@@ -33,7 +33,7 @@ import type { LiveVehicleRecord } from '../interfaces/live';
 import { addressParam } from '../services/address-param';
 import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
-import { ALL, FleetSelection, HANDED } from '../services/fleet-selection';
+import { ALL_VEHICLES, FleetSelection, HANDED_OVER } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
 import { load } from '../services/load';
 import { Network } from '../services/platform/network';
@@ -138,7 +138,7 @@ export default class MapviewTabPage {
     });
     // "Map view" in the menu chooses all vehicles, too
     effect(() => {
-      if (this.selection.status() === ALL) untracked(() => this.state.showAll());
+      if (this.selection.status() === ALL_VEHICLES) untracked(() => this.state.showAll());
     });
     effect(() => {
       if (this.fleet.state() === 'failed') untracked(() => this.explainFailure());
@@ -159,7 +159,7 @@ export default class MapviewTabPage {
   }
 
   private enter() {
-    if (this.type() === HANDED) this.selection.choose(HANDED);
+    if (this.type() === HANDED_OVER) this.selection.choose(HANDED_OVER);
     this.state.picked.set(NONE);
     this.filter.enter();
     this.state.showAll();
@@ -183,7 +183,7 @@ export default class MapviewTabPage {
     this.state.picked.set(NONE);
     if (!count) return void this.common.presentToast("You didn't have any vehicle to show");
     this.selection.choose(type);
-    if (type === ALL) this.state.showAll();
+    if (type === ALL_VEHICLES) this.state.showAll();
   }
 
   protected searchVehicle(text: string) {

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ALL, FleetSelection, HANDED } from './fleet-selection';
+import { ALL_VEHICLES, FleetSelection, HANDED_OVER } from './fleet-selection';
 import { forgetStored } from './stored';
 import { FakeFleet } from './testing/fake-fleet';
 import { signIn } from './testing/sign-in';
@@ -31,7 +31,7 @@ test('under a filter, list and counts agree and follow the live fleet', () => {
   hold('Stop', 'Stop', 'Towed');
   expect(bar()[1]).toBe('Stop 2');
   expect({
-    all: shown(ALL),
+    all: shown(ALL_VEHICLES),
     stopped: shown('Stop'),
     running: shown('Running'),
   }).toEqual({
@@ -43,9 +43,9 @@ test('under a filter, list and counts agree and follow the live fleet', () => {
 
 test('a list of vehicles that another screen has passed is shown exactly, with its own entry in the bar', () => {
   selection.handOver(['C', 'A']);
-  selection.choose(HANDED);
-  expect(shown(HANDED)).toEqual(['C', 'A']);
+  selection.choose(HANDED_OVER);
+  expect(shown(HANDED_OVER)).toEqual(['C', 'A']);
   expect(bar().slice(0, 2)).toEqual(['All 3', 'Vin 2']);
   selection.begin();
-  expect([selection.status(), bar().some(entry => entry.startsWith(HANDED))]).toEqual([ALL, false]);
+  expect([selection.status(), bar().some(entry => entry.startsWith(HANDED_OVER))]).toEqual([ALL_VEHICLES, false]);
 });

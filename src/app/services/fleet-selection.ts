@@ -6,9 +6,9 @@ import { FleetStore } from './fleet-store';
 import { Session } from './session';
 
 /** Every vehicle. */
-export const ALL = 'All';
+export const ALL_VEHICLES = 'All';
 /** The vehicles that were handed over one by one. */
-export const HANDED = 'Vin';
+export const HANDED_OVER = 'Vin';
 
 /** Which vehicles dashboard, grid and map show: they share one choice, which lasts as long as the page. */
 @Injectable({ providedIn: 'root' })
@@ -16,14 +16,14 @@ export class FleetSelection {
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
 
-  private readonly chosen = signal<string>(ALL);
+  private readonly chosen = signal<string>(ALL_VEHICLES);
   private readonly handed = signal<readonly string[]>([]);
   private readonly passed = signal<readonly string[] | null>(null);
   private readonly looks = signal(0);
 
-  /** A status, `ALL` or `HANDED`. */
+  /** A status, `ALL_VEHICLES` or `HANDED_OVER`. */
   readonly status = this.chosen.asReadonly();
-  /** Ids of what `HANDED` stands for. */
+  /** Ids of what `HANDED_OVER` stands for. */
   readonly vins = this.handed.asReadonly();
   /** Ids of the vehicles that the filter in force lets through; null without a filter. */
   readonly filter = this.passed.asReadonly();
@@ -45,8 +45,10 @@ export class FleetSelection {
     const named = statusEntries(counts, this.session.settings().statusColor);
     const others = Object.keys(counts).filter(type => !named.some(entry => entry.type === type));
     return [
-      { type: ALL, count: Total, word: 'Total' },
-      ...(this.chosen() === HANDED ? [{ type: HANDED, count: this.of(HANDED).length, word: 'Selected' }] : []),
+      { type: ALL_VEHICLES, count: Total, word: 'Total' },
+      ...(this.chosen() === HANDED_OVER
+        ? [{ type: HANDED_OVER, count: this.of(HANDED_OVER).length, word: 'Selected' }]
+        : []),
       ...named,
       ...others.map(type => ({ type, count: counts[type] })),
     ];
@@ -54,7 +56,7 @@ export class FleetSelection {
 
   /** Shows the whole fleet when the user opens the grid or the map. A phone's tabs pass on their filter. */
   begin(filter: readonly string[] | null = null) {
-    this.chosen.set(ALL);
+    this.chosen.set(ALL_VEHICLES);
     this.passed.set(filter);
     this.looks.update(look => look + 1);
   }
@@ -63,7 +65,7 @@ export class FleetSelection {
     this.chosen.set(status);
   }
 
-  /** Makes these the vehicles of `HANDED`. */
+  /** Makes these the vehicles of `HANDED_OVER`. */
   handOver(vins: readonly string[]) {
     this.handed.set(vins);
   }
@@ -72,10 +74,10 @@ export class FleetSelection {
     this.passed.set(vins);
   }
 
-  /** The vehicles of a status, of `ALL` or of `HANDED`, within the filter. */
+  /** The vehicles of a status, of `ALL_VEHICLES` or of `HANDED_OVER`, within the filter. */
   of(status: string): readonly LiveVehicleRecord[] {
-    if (status === ALL) return this.list();
-    if (status !== HANDED) return this.list().filter(vehicle => vehicle.status === status);
+    if (status === ALL_VEHICLES) return this.list();
+    if (status !== HANDED_OVER) return this.list().filter(vehicle => vehicle.status === status);
     const passed = this.passed();
     const among = passed && new Set(passed);
     return this.find(among ? this.handed().filter(vin => among.has(vin)) : this.handed());

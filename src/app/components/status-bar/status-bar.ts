@@ -12,7 +12,7 @@ import { whenShown } from '../../services/while-shown';
 import { Mark } from '../mark/mark';
 
 export interface StatusCountEntry {
-  /** A status, or `ALL` or `HANDED` of `services/fleet-selection.ts`. */
+  /** A status, or `ALL_VEHICLES` or `HANDED_OVER` of `services/fleet-selection.ts`. */
   type: string;
   count: number;
   /** The text for entries that are no status, and have no symbol and name; a text key. */

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { FleetSort } from '../../domain/fleet-list';
-import { ALL } from '../../services/fleet-selection';
+import { ALL_VEHICLES } from '../../services/fleet-selection';
 import { FakeFleet } from '../../services/testing/fake-fleet';
 import { vehicle } from '../../services/testing/vehicle';
 import { foundVehicles } from './found-vehicles';
@@ -13,7 +13,7 @@ test('live data does not change the order of the list, and a new vehicle is not 
   fleet.hold(having({ A: 3, B: 1, C: 2 }));
   TestBed.configureTestingModule({ providers: [fleet.provider] });
   const found = TestBed.runInInjectionContext(() =>
-    foundVehicles({ status: signal(ALL), search: signal(''), sort: signal<FleetSort>('gps') }),
+    foundVehicles({ status: signal(ALL_VEHICLES), search: signal(''), sort: signal<FleetSort>('gps') }),
   );
   const vins = () => found.all().map(({ vin }) => vin);
   expect(vins()).toEqual(['B', 'C', 'A']);

@@ -4,7 +4,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetSelection } from '../../services/fleet-selection';
 
 interface Wanted {
-  /** A status, or `ALL` or `HANDED` of `services/fleet-selection.ts`. */
+  /** A status, or `ALL_VEHICLES` or `HANDED_OVER` of `services/fleet-selection.ts`. */
   status: Signal<string>;
   search: Signal<string>;
   sort: Signal<FleetSort | undefined>;

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ALL, FleetSelection } from '../../services/fleet-selection';
+import { ALL_VEHICLES, FleetSelection } from '../../services/fleet-selection';
 import { FakeFleet } from '../../services/testing/fake-fleet';
 import { vehicle } from '../../services/testing/vehicle';
 import { NoneFound } from './none-found';
@@ -22,5 +22,5 @@ test('a search among running vehicles offers to search the whole fleet', async (
   const searched = vi.fn();
   host.componentInstance.all.subscribe(searched);
   host.nativeElement.querySelector('button').click();
-  expect([selection.status(), ...searched.mock.calls]).toEqual([ALL, ['hsd6']]);
+  expect([selection.status(), ...searched.mock.calls]).toEqual([ALL_VEHICLES, ['hsd6']]);
 });

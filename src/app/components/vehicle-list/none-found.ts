@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { searchPlates } from '../../domain/fleet-list';
-import { ALL, FleetSelection, HANDED } from '../../services/fleet-selection';
+import { ALL_VEHICLES, FleetSelection, HANDED_OVER } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
 import type { Load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import { Blank } from '../answer/blank';
 
 const AMONG: Partial<Record<string, string>> = {
-  [ALL]: 'None of these vehicles has this plate',
-  [HANDED]: 'None of these vehicles has this plate',
+  [ALL_VEHICLES]: 'None of these vehicles has this plate',
+  [HANDED_OVER]: 'None of these vehicles has this plate',
   Running: 'No running vehicle has this plate',
   Idle: 'No idle vehicle has this plate',
   Stop: 'No stopped vehicle has this plate',

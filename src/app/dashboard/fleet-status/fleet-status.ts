@@ -4,7 +4,7 @@ import { Donut } from '../../components/chart/donut';
 import { StatusTile } from '../../components/status-bar/status-tile';
 import { recount } from '../../domain/fleet';
 import { statusEntries } from '../../domain/status-entries';
-import { ALL } from '../../services/fleet-selection';
+import { ALL_VEHICLES } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
@@ -48,7 +48,7 @@ export class FleetStatus {
     this.entries().map(({ type, count, color }) => ({ name: type, value: count, color })),
   );
 
-  protected open(count: number, type = ALL) {
+  protected open(count: number, type = ALL_VEHICLES) {
     return this.grid.status(count, this.vins(), type);
   }
 }

@@ -45,7 +45,7 @@ export class VtsgridComponent {
   private readonly session = inject(Session);
   protected readonly phone = this.platform.phone;
 
-  /** The status to show; `ALL` and `HANDED` of `services/fleet-selection.ts` are possible, too. */
+  /** The status to show; `ALL_VEHICLES` and `HANDED_OVER` of `services/fleet-selection.ts` are possible, too. */
   readonly filterValue = input.required<string>();
   readonly searchTerm = input('');
   readonly sort = model<FleetSort>();

@@ -4,7 +4,7 @@ import { app } from '../../../environments/environment';
 import { isWorkforce } from '../../domain/product-mode';
 import { type Zone, zoneShape, zonesOf } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
-import { ALL, FleetSelection } from '../../services/fleet-selection';
+import { ALL_VEHICLES, FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
@@ -63,7 +63,7 @@ export class FilterState {
 
   mapFilterSelected() {
     const found = this.narrow(this.choice());
-    this.selection.choose(ALL);
+    this.selection.choose(ALL_VEHICLES);
     this.state.picked.set(NONE);
     this.state.showAll();
     if (this.phone) this.open.set(false); // on a phone, the panel covers the map
