@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { VehiclePage } from '../components/vehicle-page/vehicle-page';
 import { addressParam } from '../services/address-param';
-import RirTripSummaryComponent, { ANY } from './rir-trip-summary/rir-trip-summary.component';
+import RirTripSummaryComponent, { ANY_VEHICLE } from './rir-trip-summary/rir-trip-summary.component';
 
 /**
  * The trips that were marked by hand, on a page of their own: from the menu for any vehicle, or from the card of one
@@ -19,5 +19,5 @@ import RirTripSummaryComponent, { ANY } from './rir-trip-summary/rir-trip-summar
 })
 export default class TripSummaryPage {
   private readonly type = addressParam('type');
-  protected readonly any = computed(() => this.type() === ANY);
+  protected readonly any = computed(() => this.type() === ANY_VEHICLE);
 }

@@ -23,7 +23,7 @@ import { whenShownAgain } from '../../services/while-shown';
 import { NewTrips } from '../new-trips';
 
 /** In the page's address: the user chooses the vehicle on this page. */
-export const ANY = 'All';
+export const ANY_VEHICLE = 'All';
 /** The kinds of trips, with the names that users see. */
 const KINDS = { inactive: 'Ended trips', active: 'Running trips' } as const satisfies Record<TripKind, string>;
 
@@ -52,7 +52,7 @@ export default class RirTripSummaryComponent {
   readonly gridLiveChange = input<LiveVehicleRecord>();
 
   private readonly filterValue = computed(() => (this.vinGrid() ? 'vin' : this.type()));
-  protected readonly any = computed(() => this.filterValue() === ANY);
+  protected readonly any = computed(() => this.filterValue() === ANY_VEHICLE);
   private readonly picked = linkedSignal<string, LiveVehicleRecord | null>({
     source: this.filterValue,
     computation: () => null,
