@@ -24,7 +24,7 @@ import { whenDayTurns } from '../../services/while-shown';
 import { AlertCardComponent } from '../alert-card/alert-card';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
-import { ALL, type AlertListFilter, namesAny, type Narrowing, narrowing } from './filter';
+import { type AlertListFilter, ALL_ALERTS, namesAny, type Narrowing, narrowing } from './filter';
 
 const STEP = 30;
 
@@ -79,7 +79,7 @@ export class AlertsComponent {
     source: () => {
       const filter = this.filteredList();
       const command = this.filterExport();
-      if (command === 'clear') return ALL;
+      if (command === 'clear') return ALL_ALERTS;
       return command === 'filter' && filter && namesAny(filter) ? narrowing(filter) : undefined;
     },
     computation: (wanted, last) => wanted ?? last?.value,
@@ -107,8 +107,8 @@ export class AlertsComponent {
   /** The message while the list is empty. */
   protected readonly none = computed(() => {
     if (this.answer().value?.length) return { empty: 'No Alerts Found', why: 'No alert matches the search' };
-    const narrowed = this.narrowed() ?? ALL;
-    return { empty: narrowed === ALL ? 'No Alerts Found' : 'No alerts found for this filtered vehicle' };
+    const narrowed = this.narrowed() ?? ALL_ALERTS;
+    return { empty: narrowed === ALL_ALERTS ? 'No Alerts Found' : 'No alerts found for this filtered vehicle' };
   });
   private readonly end = viewChild<ElementRef<HTMLElement>>('end');
   private readonly list = viewChild<ElementRef<HTMLElement>>('list');

@@ -13,7 +13,7 @@ export const namesAny = ({ vinData, alertData }: Named) => vinData.length + aler
 
 /** The part of a request that the filter decides. */
 export type Narrowing = Pick<AlertQuery, 'vin' | 'alertType'>;
-export const ALL: Narrowing = { vin: 'All', alertType: 'All' };
+export const ALL_ALERTS: Narrowing = { vin: 'All', alertType: 'All' };
 
 /**
  * The request for this filter. Whoever filters by power failures also gets the alerts that tell when the power came
@@ -21,5 +21,5 @@ export const ALL: Narrowing = { vin: 'All', alertType: 'All' };
  */
 export function narrowing({ vinData, alertData }: Named): Narrowing {
   const types = alertData.some(type => type.includes('POWERCUT')) ? [...alertData, 'POWERON'] : alertData;
-  return { vin: vinData.join(',') || ALL.vin, alertType: types.join(',') || ALL.alertType };
+  return { vin: vinData.join(',') || ALL_ALERTS.vin, alertType: types.join(',') || ALL_ALERTS.alertType };
 }
