@@ -21,7 +21,7 @@ import { FakeMaps } from '../services/map/testing/fake-map';
 import { AppPlatform } from '../services/platform/platform';
 import { ServerTest } from '../services/server/server-test';
 import { FilterState } from './filter/filter-state';
-import { NOTHING } from './filter/choice';
+import { NOTHING_CHOSEN } from './filter/choice';
 import { ZonesApi } from '../services/zones/zones-api';
 import { MapviewApi } from './mapview-api';
 import MapviewTabPage from './mapview-tab.page';
@@ -319,7 +319,7 @@ describe('the fleet map', () => {
     app.entryPoint = 'VAV';
     await open();
     const selection = TestBed.inject(FleetSelection);
-    filter.choice.set({ ...NOTHING, statuses: ['Stop'] });
+    filter.choice.set({ ...NOTHING_CHOSEN, statuses: ['Stop'] });
     filter.mapFilterSelected();
     list.set([vehicle('V1', 'Stop'), ...list().slice(1)]);
     filter.enter();
@@ -328,14 +328,14 @@ describe('the fleet map', () => {
       selection.narrow(other);
       filter.enter();
       expect(selection.filter()).toEqual(other);
-      expect(filter.choice()).toEqual(NOTHING);
+      expect(filter.choice()).toEqual(NOTHING_CHOSEN);
     }
   });
 
   it('draws chosen zones, keeps a filter that finds nothing, and removes both on reset', async () => {
     await open();
     await click('button', 'Map filter');
-    filter.choice.set({ ...NOTHING, zones });
+    filter.choice.set({ ...NOTHING_CHOSEN, zones });
     await click('button', 'Apply');
     expect(maps.asked('showZones').at(-1)).toEqual([[{ kind: 'point', at: { lat: 24.6, lng: 46.8 } }]]);
     expect(drawn()).toHaveLength(3);
@@ -345,7 +345,7 @@ describe('the fleet map', () => {
     await settle();
     expect(maps.asked('showZones').at(-1)).toEqual([[{ kind: 'point', at: { lat: 24.5, lng: 46.8 } }]]);
 
-    filter.choice.set({ ...NOTHING, types: ['BUS'] });
+    filter.choice.set({ ...NOTHING_CHOSEN, types: ['BUS'] });
     await click('button', 'Apply');
     await halfAMinute();
     expect(drawn()).toEqual([]);

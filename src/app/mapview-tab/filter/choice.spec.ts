@@ -1,6 +1,6 @@
 import type { Zone } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { filterMapMultiple, type MapChoice, NOTHING, vehicleUnderZone } from './choice';
+import { filterMapMultiple, type MapChoice, NOTHING_CHOSEN, vehicleUnderZone } from './choice';
 
 const vehicle = (vin: string, icon: string, status: string, more: Partial<LiveVehicleRecord> = {}) =>
   ({ vin, icon, status, ...more }) as LiveVehicleRecord;
@@ -31,7 +31,7 @@ describe('the map’s filter', () => {
     ['a region and a status', { regions: [area('12', 'Depot')], statuses: ['Idle'] }, []],
     ['a region without members', { regions: [area('13', 'Yard')] }, []],
   ])('takes %s', (_, choice, vins) => {
-    const found = filterMapMultiple(fleet, { ...NOTHING, ...choice }, members);
+    const found = filterMapMultiple(fleet, { ...NOTHING_CHOSEN, ...choice }, members);
     expect(found && found.map(({ vin }) => vin)).toEqual(vins);
   });
 });

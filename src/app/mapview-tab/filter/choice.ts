@@ -18,7 +18,7 @@ export interface MapChoice {
   regions: readonly Zone[];
 }
 
-export const NOTHING: MapChoice = {
+export const NOTHING_CHOSEN: MapChoice = {
   types: [],
   statuses: [],
   zones: [],

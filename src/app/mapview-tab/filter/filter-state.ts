@@ -13,7 +13,7 @@ import { ZonesApi } from '../../services/zones/zones-api';
 import { MapState, NONE } from '../map-state';
 import { isDrawable } from '../markers';
 import { MapviewApi } from '../mapview-api';
-import { chosenZones, filterMapMultiple, type MapChoice, NOTHING, renewed, vehicleUnderZone } from './choice';
+import { chosenZones, filterMapMultiple, type MapChoice, NOTHING_CHOSEN, renewed, vehicleUnderZone } from './choice';
 
 /** The map's own filter: the choices that it offers, the current choice, and the zones that it draws. */
 @Injectable()
@@ -52,8 +52,8 @@ export class FilterState {
     if (this.company().state !== 'loading') this.company.again();
     if (this.selection.filter() !== this.passed) {
       // the user has applied another filter on another page, or ended this one
-      this.choice.set(NOTHING);
-      this.applied.set(NOTHING);
+      this.choice.set(NOTHING_CHOSEN);
+      this.applied.set(NOTHING_CHOSEN);
       this.passed = null;
     } else if (this.passed && isWorkforce(app.entryPoint)) {
       // employees may be in other zones by now
@@ -71,7 +71,7 @@ export class FilterState {
   }
 
   filterRefreshMap() {
-    this.choice.set(NOTHING);
+    this.choice.set(NOTHING_CHOSEN);
     this.state.search.set('');
     this.state.sort.set(undefined);
     this.mapFilterSelected();
@@ -80,7 +80,7 @@ export class FilterState {
   private chosen() {
     return linkedSignal<readonly Zone[], MapChoice>({
       source: this.zones,
-      computation: (zones, before) => (before ? renewed(before.value, zones) : NOTHING),
+      computation: (zones, before) => (before ? renewed(before.value, zones) : NOTHING_CHOSEN),
     });
   }
 
