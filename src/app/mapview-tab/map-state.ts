@@ -13,7 +13,7 @@ import { AppPlatform } from '../services/platform/platform';
 import { Texts } from '../services/texts';
 import { isDrawable } from './markers';
 
-export const NONE: ReadonlySet<string> = new Set();
+export const NONE_TICKED: ReadonlySet<string> = new Set();
 
 type Drawing = () => readonly VehicleMarker[];
 
@@ -34,7 +34,7 @@ export class MapState {
   readonly search = linkedSignal({ source: this.selection.look, computation: () => '' });
   readonly sort = signal<FleetSort | undefined>(undefined);
   /** The ids of the ticked vehicles. The map shows only these, unless the filter hides all of them. */
-  readonly picked = signal(NONE);
+  readonly picked = signal(NONE_TICKED);
 
   readonly found = foundVehicles({ status: this.selection.status, search: this.search, sort: this.sort });
   readonly total = computed(() => this.found.all().length);

@@ -49,7 +49,7 @@ import { lastingEffect, whenDayTurns, whenShownAgain, whileShown } from '../serv
 import { inTurn } from '../shared-mod/in-turn';
 import { FilterState } from './filter/filter-state';
 import { MapFilter } from './filter/map-filter';
-import { MapState, NONE } from './map-state';
+import { MapState, NONE_TICKED } from './map-state';
 import { isDrawable } from './markers';
 import { MapviewApi } from './mapview-api';
 import { VehicleOverviewComponent } from './vehicle-overview/vehicle-overview.component';
@@ -160,7 +160,7 @@ export default class MapviewTabPage {
 
   private enter() {
     if (this.type() === HANDED_OVER) this.selection.choose(HANDED_OVER);
-    this.state.picked.set(NONE);
+    this.state.picked.set(NONE_TICKED);
     this.filter.enter();
     this.state.showAll();
   }
@@ -180,7 +180,7 @@ export default class MapviewTabPage {
   }
 
   protected changeGridView({ type, count }: StatusCountEntry) {
-    this.state.picked.set(NONE);
+    this.state.picked.set(NONE_TICKED);
     if (!count) return void this.common.presentToast("You didn't have any vehicle to show");
     this.selection.choose(type);
     if (type === ALL_VEHICLES) this.state.showAll();

@@ -10,7 +10,7 @@ import { load } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { ZonesApi } from '../../services/zones/zones-api';
-import { MapState, NONE } from '../map-state';
+import { MapState, NONE_TICKED } from '../map-state';
 import { isDrawable } from '../markers';
 import { MapviewApi } from '../mapview-api';
 import { chosenZones, filterMapMultiple, type MapChoice, NOTHING_CHOSEN, renewed, vehicleUnderZone } from './choice';
@@ -64,7 +64,7 @@ export class FilterState {
   mapFilterSelected() {
     const found = this.narrow(this.choice());
     this.selection.choose(ALL_VEHICLES);
-    this.state.picked.set(NONE);
+    this.state.picked.set(NONE_TICKED);
     this.state.showAll();
     if (this.phone) this.open.set(false); // on a phone, the panel covers the map
     if (found && !found.some(isDrawable)) void this.common.presentToast('No Vehicles to show');
