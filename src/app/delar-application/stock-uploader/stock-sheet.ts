@@ -13,7 +13,7 @@ const TEXTS = [...REQUIRED, 'SIM_NO2', 'PROVIDER2', 'DEALER_ID'];
 /** Columns for long numbers. */
 const NUMBERS = ['IMEI_NO', 'SIM_NO', 'SIM_NO2'];
 /** What the server expects in place of an empty cell. */
-export const NONE = 'undefined';
+export const EMPTY_CELL = 'undefined';
 /** Excel keeps 15 digits of a number, and makes the others zeros. */
 const TOO_LONG = 1e15;
 
@@ -36,7 +36,7 @@ export function stockFlaw(sheet: WorkbookSheet): Flaw | undefined {
 export function stockRows({ rows }: WorkbookSheet): StockSheetRow[] {
   return rows.map(row => {
     const sent = Object.fromEntries(Object.entries(row).map(([column, cell]) => [column, bareCell(cell)]));
-    for (const column of TEXTS) sent[column] = String(sent[column] ?? NONE);
+    for (const column of TEXTS) sent[column] = String(sent[column] ?? EMPTY_CELL);
     return sent as unknown as StockSheetRow;
   });
 }

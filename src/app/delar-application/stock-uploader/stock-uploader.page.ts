@@ -14,7 +14,7 @@ import { oneAtATime } from '../../services/one-at-a-time';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
-import { issuesOf, NONE, REQUIRED, stockFlaw, type StockIssue, stockRows } from './stock-sheet';
+import { EMPTY_CELL, issuesOf, REQUIRED, stockFlaw, type StockIssue, stockRows } from './stock-sheet';
 import { StockUploadApi } from './stock-upload-api';
 
 const SHOWN_ROWS = 300;
@@ -39,8 +39,8 @@ interface Listed {
   title: string;
 }
 const REFUSED = 'Refused devices';
-/** The columns that are filled in. Empty cells are sent as `NONE`, but the table does not show them. */
-const filledIn = (row: object) => Object.entries(row).flatMap(([key, cell]) => (cell === NONE ? [] : key));
+/** The columns that are filled in. Empty cells are sent as `EMPTY_CELL`, but the table does not show them. */
+const filledIn = (row: object) => Object.entries(row).flatMap(([key, cell]) => (cell === EMPTY_CELL ? [] : key));
 const column = (field: string): GridColumn<object> => ({
   field,
   head: field,
@@ -48,7 +48,7 @@ const column = (field: string): GridColumn<object> => ({
   code: true,
   value: row => {
     const cell = (row as Record<string, unknown>)[field];
-    return cell === undefined || cell === NONE ? null : String(cell);
+    return cell === undefined || cell === EMPTY_CELL ? null : String(cell);
   },
 });
 
