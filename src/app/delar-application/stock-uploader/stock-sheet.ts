@@ -42,7 +42,7 @@ export function stockRows({ rows }: WorkbookSheet): StockSheetRow[] {
 }
 
 /** The server's word for a device that is in stock now. */
-export const STORED = 'Device Persisted';
+export const IN_STOCK = 'Device Persisted';
 
 export interface StockIssue {
   imei: string;
@@ -53,4 +53,4 @@ export interface StockIssue {
 export const issuesOf = (verdicts: readonly StockUploadVerdict[]): StockIssue[] =>
   verdicts
     .map(verdict => ({ imei: Object.keys(verdict).join(', '), issue: Object.values(verdict).join(', ') }))
-    .filter(({ issue }) => issue !== STORED);
+    .filter(({ issue }) => issue !== IN_STOCK);

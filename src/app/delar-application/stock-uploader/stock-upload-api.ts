@@ -5,7 +5,7 @@ import { rowsOf } from '../../domain/reply';
 import type { StockSheetRow, StockUploadVerdict } from '../../interfaces/dealer-stock';
 import { AjaxService } from '../../services/ajax.service';
 import { DealerDevices } from '../../services/dealer/dealer-devices';
-import { STORED } from './stock-sheet';
+import { IN_STOCK } from './stock-sheet';
 
 @Injectable({ providedIn: 'root' })
 export class StockUploadApi {
@@ -20,7 +20,7 @@ export class StockUploadApi {
     this.ajax.ajaxPostWithBody<StockUploadVerdict[]>(`${serverUrl.web}/global/comp/inventory`, rows, 'slow').pipe(
       map(reply => (reply === undefined ? undefined : rowsOf(reply))),
       tap(verdicts => {
-        const stored = new Set(verdicts?.flatMap(one => Object.keys(one).filter(imei => one[imei] === STORED)));
+        const stored = new Set(verdicts?.flatMap(one => Object.keys(one).filter(imei => one[imei] === IN_STOCK)));
         const devices = rows.filter(({ IMEI_NO }) => stored.has(IMEI_NO));
         this.lists.addToStock(
           devices.map(({ IMEI_NO: imei, SIM_NO: simno, PROVIDER: provider, MANUFACTURE: manufacture }) => ({
