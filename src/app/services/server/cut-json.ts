@@ -1,5 +1,5 @@
 /** A text with more letters would hold up the page. */
-export const LONG = 50_000;
+export const LONG_TEXT = 50_000;
 /** Lists and tables with fewer entries may hold a long one. */
 const MANY = 50;
 
@@ -7,7 +7,7 @@ const MANY = 50;
  * Cuts a long JSON text: its long lists and tables come behind the rest, some rows in a piece, each with the path to its
  * place. What is no JSON stays as it is.
  */
-export function cutJson(text: string, long = LONG, many = MANY): string[] {
+export function cutJson(text: string, long = LONG_TEXT, many = MANY): string[] {
   if (text.length <= long) return [text];
   const pieces: string[] = [];
   const frameOf = (held: unknown, path: readonly string[]): unknown => {

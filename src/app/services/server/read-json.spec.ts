@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { Blob } from 'node:buffer';
 import { firstValueFrom } from 'rxjs';
-import { cutJson, LONG } from './cut-json';
+import { cutJson, LONG_TEXT } from './cut-json';
 import { JsonPieces } from './json-pieces';
 import { heldIn, readJson } from './read-json';
 
@@ -39,10 +39,10 @@ test.each<[string, unknown]>([
 });
 
 test('JSON is found in a text, also if it is inside another text', async () => {
-  const rows = Array.from({ length: LONG / 10 }, (_, id) => ({ id }));
+  const rows = Array.from({ length: LONG_TEXT / 10 }, (_, id) => ({ id }));
   const text = JSON.stringify(rows);
   for (const held of [rows, text, JSON.stringify(text)]) expect(await heldIn(held)).toEqual(rows);
-  for (const other of ['success', '<p>'.repeat(LONG)]) expect(await heldIn(other)).toBe(other);
+  for (const other of ['success', '<p>'.repeat(LONG_TEXT)]) expect(await heldIn(other)).toBe(other);
 });
 
 test('without its worker, a long text is read all the same', async () => {
@@ -54,10 +54,10 @@ test('without its worker, a long text is read all the same', async () => {
   vi.stubGlobal('Worker', Gone);
   vi.resetModules();
   const alone = await import('./read-json');
-  const rows = Array.from({ length: LONG }, (_, id) => id);
-  expect(await Promise.all([alone.heldIn(JSON.stringify(rows)), alone.heldIn('<p>'.repeat(LONG))])).toEqual([
+  const rows = Array.from({ length: LONG_TEXT }, (_, id) => id);
+  expect(await Promise.all([alone.heldIn(JSON.stringify(rows)), alone.heldIn('<p>'.repeat(LONG_TEXT))])).toEqual([
     rows,
-    '<p>'.repeat(LONG),
+    '<p>'.repeat(LONG_TEXT),
   ]);
 });
 
@@ -72,10 +72,10 @@ test('a reply becomes JSON or null; any other text is a failure that contains th
     return answer;
   };
   expect(await asked('{"ok":true}')).toEqual({ ok: true });
-  expect(await asked(JSON.stringify({ ok: ' '.repeat(LONG) }))).toEqual({ ok: ' '.repeat(LONG) });
+  expect(await asked(JSON.stringify({ ok: ' '.repeat(LONG_TEXT) }))).toEqual({ ok: ' '.repeat(LONG_TEXT) });
   expect(await asked('')).toBeNull();
   expect(await asked('success')).toMatchObject({ status: 200, url: '/rows', error: { text: 'success' } });
-  expect(await asked('<p>'.repeat(LONG))).toMatchObject({ status: 200, url: '/rows' });
+  expect(await asked('<p>'.repeat(LONG_TEXT))).toMatchObject({ status: 200, url: '/rows' });
   expect(await asked('{"error":"Unauthorized"}', 401)).toMatchObject({ status: 401, error: { error: 'Unauthorized' } });
   expect(await asked('Busy', 503)).toMatchObject({ status: 503, statusText: 'Said', error: 'Busy' });
 });

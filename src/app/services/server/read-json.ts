@@ -1,6 +1,6 @@
 import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { catchError, concatMap } from 'rxjs';
-import { LONG, type ToldPiece } from './cut-json';
+import { LONG_TEXT, type ToldPiece } from './cut-json';
 import { JsonPieces } from './json-pieces';
 
 /** Reads JSON as Angular's HttpClient would, but long answers in a worker, so that the page does not freeze. */
@@ -19,7 +19,7 @@ async function bodyOf({ body, headers, status, statusText, url }: HttpResponse<u
   const file = body as Blob | null;
   if (!file?.size) return null;
   try {
-    return file.size > LONG ? await apart(file) : JSON.parse(await file.text());
+    return file.size > LONG_TEXT ? await apart(file) : JSON.parse(await file.text());
   } catch (error) {
     const text = await file.text();
     throw new HttpErrorResponse({ error: { error, text }, headers, status, statusText, url: url ?? undefined });
@@ -43,7 +43,7 @@ async function refusal(error: unknown): Promise<unknown> {
 export async function heldIn(text: unknown): Promise<unknown> {
   if (typeof text !== 'string') return text;
   try {
-    return await heldIn(text.length > LONG ? await apart(text) : JSON.parse(text));
+    return await heldIn(text.length > LONG_TEXT ? await apart(text) : JSON.parse(text));
   } catch {
     return text;
   }
