@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
-import { ComboBox, LONG } from '../../shared-mod/combo-box/combo-box';
+import { ComboBox, LONG_LIST } from '../../shared-mod/combo-box/combo-box';
 import type { Choice, Choices, FieldOf } from '../field/entry';
 import { Field } from '../field/field';
 import { Icon } from '../icon/icon';
@@ -122,7 +122,7 @@ export class ChoiceField {
       .choices.map(({ value }) => value)
       .filter(value => values.includes(String(value)));
   });
-  protected readonly long = computed(() => this.list().choices.length > (this.many() ? MOST_BOXES : LONG));
+  protected readonly long = computed(() => this.list().choices.length > (this.many() ? MOST_BOXES : LONG_LIST));
 
   protected set(values: readonly Choice['value'][]) {
     this.around.at().set(this.many() ? values : (values[0] ?? ''));

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { ComboBox, LONG } from './combo-box';
+import { ComboBox, LONG_LIST } from './combo-box';
 
 const KEYS: Record<string, number> = { ArrowDown: 40, ArrowUp: 38, End: 35, Home: 36, Enter: 13, Escape: 27, ' ': 32 };
-const drivers = Array.from({ length: LONG + 1 }, (_, at) => ({ label: `Driver ${at}`, value: at }));
+const drivers = Array.from({ length: LONG_LIST + 1 }, (_, at) => ({ label: `Driver ${at}`, value: at }));
 const statuses = ['Running', 'Idle', 'Stop', 'No Transmission'].map(value => ({ label: value, value }));
 
 async function shown(inputs: Record<string, unknown>) {

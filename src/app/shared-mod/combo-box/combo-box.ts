@@ -22,7 +22,7 @@ export interface ComboOption<Value> {
 }
 
 /** A list with more options has a search field, and draws only the rows in view. */
-export const LONG = 60;
+export const LONG_LIST = 60;
 
 /** If more options are chosen, the field shows only how many. */
 const MOST_NAMES = 99;
@@ -106,7 +106,7 @@ export class ComboBox<Value> {
   readonly again = output();
 
   protected readonly id = `combo-${boxes++}`;
-  protected readonly most = LONG;
+  protected readonly most = LONG_LIST;
   protected readonly places = PLACES;
   protected readonly isOpen = signal(false);
   protected readonly width = signal(0);
