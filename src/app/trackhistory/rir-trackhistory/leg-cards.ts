@@ -7,7 +7,7 @@ import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { distanceText, legDuration } from './legs';
 import { LoadedTrack } from './loaded-track';
 import { twelveHours } from './periods';
-import { TrackOptions, UNITS } from './track-options';
+import { TIME_UNITS, TrackOptions } from './track-options';
 import { TrackShare } from './track-share';
 
 /** Splits the track at long stops: a field for the length of such a stop, and a card for each leg between them. */
@@ -80,7 +80,7 @@ export class LegCards {
   protected readonly loaded = inject(LoadedTrack);
   protected readonly options = inject(TrackOptions);
   protected readonly share = inject(TrackShare);
-  protected readonly units = UNITS;
+  protected readonly units = TIME_UNITS;
   private readonly texts = inject(Texts);
   /** What the field begins with. It is not bound to the signal, which would overwrite what the user types. */
   protected readonly start = this.texts.n(this.options.size() || '');

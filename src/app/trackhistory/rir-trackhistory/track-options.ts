@@ -3,7 +3,7 @@ import { legsOf } from './legs';
 import { LoadedTrack } from './loaded-track';
 import { type MarkKind, marksOf, type ShownKinds } from './marks';
 
-export const UNITS = ['Minutes', 'Hours'] as const;
+export const TIME_UNITS = ['Minutes', 'Hours'] as const;
 
 /** The user's choices for the map: which points are marked, and at which stops the track is split into legs. */
 @Injectable()
@@ -22,7 +22,7 @@ export class TrackOptions {
 
   /** A stop of at least this length splits the track. 0 splits nothing. */
   readonly size = signal(0);
-  readonly unit = signal<(typeof UNITS)[number]>('Minutes');
+  readonly unit = signal<(typeof TIME_UNITS)[number]>('Minutes');
   private readonly minutes = computed(() => (this.shown().stop ? this.size() * (this.unit() === 'Hours' ? 60 : 1) : 0));
 
   readonly markers = computed(() => marksOf(this.loaded.track()?.points ?? [], this.shown()));
