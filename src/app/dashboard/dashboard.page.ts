@@ -22,7 +22,7 @@ import { DashboardApi } from './dashboard-api';
 import { figures } from './figures';
 import { FleetStatus } from './fleet-status/fleet-status';
 import type { ChartPeriod } from './periods';
-import { alertCounts, total } from './replies';
+import { alertTotals, total } from './replies';
 import { VehicleChoice } from './vehicle-choice/vehicle-choice';
 
 const ALERTS = '/tabs/alerts/All';
@@ -68,7 +68,7 @@ export default class DashboardPage {
   protected readonly alerts = figures(
     () => ({ period: this.alertPeriod(), vins: this.vins() }),
     asked => this.api.alertCounts(asked),
-    alertCounts,
+    alertTotals,
   );
   protected readonly alertTotal = computed(() => total(this.alerts().value ?? []));
   protected readonly alertsAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;

@@ -1,7 +1,7 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { CHARTS, spans } from './charts';
 import { firstAndLastDay } from './periods';
-import { alertCounts, buckets, ranking, total, workZones } from './replies';
+import { alertTotals, buckets, ranking, total, workZones } from './replies';
 
 test('a ranking puts the largest first, of two equal ones the later', () => {
   const reply = { A: '5:20', B: '12:05', C: '5:00', D: '2.5' };
@@ -23,7 +23,7 @@ test('ranges are sorted, and each has its vehicles', () => {
 });
 
 test('alerts add up over the parts of an answer, whether they come as numbers or as texts', () => {
-  const counts = alertCounts([{ OVERSPEED: 3, IDLE: '2', STOP: 0 }, { IDLE: 1 }]);
+  const counts = alertTotals([{ OVERSPEED: 3, IDLE: '2', STOP: 0 }, { IDLE: 1 }]);
   expect(counts.map(({ type, value }) => type + value)).toEqual(['OVERSPEED3', 'IDLE3', 'STOP0']);
   expect(total(counts)).toBe(6);
 });

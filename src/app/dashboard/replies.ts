@@ -34,7 +34,7 @@ export const shares = (reply: DistributionReply) =>
   Object.entries(reply).map(([name, share]) => ({ name, value: parseFloat(String(share)) || 0 }));
 
 /** How many alerts of each type there were, added up over all parts of the answer. */
-export function alertCounts(parts: readonly AlertCountsReply[]) {
+export function alertTotals(parts: readonly AlertCountsReply[]) {
   const counts = new Map<string, number>();
   for (const [type, count] of parts.flatMap(part => Object.entries(part)))
     counts.set(type, (counts.get(type) ?? 0) + whole(count));

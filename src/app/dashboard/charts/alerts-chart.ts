@@ -3,7 +3,7 @@ import { Columns } from '../../components/chart/columns';
 import { Texts } from '../../services/texts';
 import type { Figures } from '../figures';
 import { type ChartPeriod, SUMMARY_PERIODS } from '../periods';
-import type { alertCounts } from '../replies';
+import type { alertTotals } from '../replies';
 import { ChartCard } from './chart-card';
 
 /** How many alerts of which type came. */
@@ -29,7 +29,7 @@ export class AlertsChart {
   private readonly texts = inject(Texts);
 
   readonly heading = input.required<string>();
-  readonly answer = input.required<Figures<ReturnType<typeof alertCounts>>>();
+  readonly answer = input.required<Figures<ReturnType<typeof alertTotals>>>();
   readonly period = model.required<ChartPeriod>();
   readonly again = output();
 
