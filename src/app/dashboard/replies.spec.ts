@@ -1,7 +1,7 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { CHARTS, spans } from './charts';
 import { firstAndLastDay } from './periods';
-import { alertTotals, buckets, ranking, total, workZones } from './replies';
+import { alertTotals, buckets, peopleInZones, ranking, total } from './replies';
 
 test('a ranking puts the largest first, of two equal ones the later', () => {
   const reply = { A: '5:20', B: '12:05', C: '5:00', D: '2.5' };
@@ -42,7 +42,7 @@ test('a person is counted in each assigned work zone', () => {
     { id: 8, zone: 'South' },
     { id: 7, zone: 'North' },
   ];
-  expect(workZones(zones, people)).toEqual([
+  expect(peopleInZones(zones, people)).toEqual([
     { name: 'NORTH', values: [1, 1, 0, 0] },
     { name: 'SOUTH', values: [0, 1, 0, 0] },
   ]);

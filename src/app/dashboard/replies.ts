@@ -47,7 +47,7 @@ export const total = (rows: readonly { value: number }[]) => rows.reduce((sum, {
 const ZONE_STATUSES = ['Working', 'Idle', 'Out_Of_Zone', 'No Transmission'] as const;
 
 /** How many people of each status are in each zone. A zone that is listed twice counts once. */
-export function workZones(zones: readonly GeofenceZone[], people: readonly LiveVehicleRecord[]) {
+export function peopleInZones(zones: readonly GeofenceZone[], people: readonly LiveVehicleRecord[]) {
   const counts = new Map(zones.map(row => [`${zoneId(row)}#${row.zone}`, ZONE_STATUSES.map(() => 0)]));
   for (const { status, empDetails } of people) {
     const place = (ZONE_STATUSES as readonly string[]).indexOf(status);

@@ -7,7 +7,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { Texts, TextPipe } from '../../services/texts';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { figures } from '../figures';
-import { workZones } from '../replies';
+import { peopleInZones } from '../replies';
 import { ChartCard } from './chart-card';
 
 const GROUPS = [
@@ -96,7 +96,7 @@ export class ZonesChart {
   );
   /** Keeps the old list if a live frame has not changed any number: the chart is then not drawn again. */
   protected readonly zones = computed(
-    () => (this.fleet.state() === 'ready' ? workZones(this.answer().value ?? [], this.fleet.list()) : []),
+    () => (this.fleet.state() === 'ready' ? peopleInZones(this.answer().value ?? [], this.fleet.list()) : []),
     { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
   );
   protected readonly groups = GROUPS;
