@@ -21,7 +21,7 @@ import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';
 import { treeRows } from '../../shared-mod/check-tree/tree';
 import { RulesApi } from '../rules-api';
-import { manyRefusals, refusals } from './checks';
+import { manyRefusals, ruleRefusals } from './checks';
 import { FIRST_TYPE, manyRules, newRule, readRow, type RuleEntries } from './entries';
 import { limitFields, ruleFields } from './fields';
 import { capacityOf, shownQuantities } from './fuel';
@@ -135,7 +135,7 @@ export default class AlertConfigurationModelComponent {
   /** What was entered, without vehicles that have left the fleet. */
   private readonly entries = computed(() => ({ ...this.form.entered(), vins: this.chosen().map(({ vin }) => vin) }));
   private readonly refused = computed(() =>
-    this.many() ? manyRefusals(this.entries()) : refusals(this.entries(), this.row() && this.record()),
+    this.many() ? manyRefusals(this.entries()) : ruleRefusals(this.entries(), this.row() && this.record()),
   );
 
   protected readonly isFuel = computed(() => !this.many() && isOfTank(this.form.entered().type));

@@ -30,7 +30,7 @@ const ADDRESSES = 'Enter a valid email address, or two with a comma between them
  * Why one rule can't be saved, the most important reason first. The addresses of the `listed` rule are not checked
  * again.
  */
-export function refusals(entries: RuleEntries, listed?: RuleEntries): readonly Refusal[] {
+export function ruleRefusals(entries: RuleEntries, listed?: RuleEntries): readonly Refusal[] {
   const { type, days, vins, sms, mail, numbers, addresses } = entries;
   const limits = wrongLimits(type, entries);
   const before = listed?.addresses;

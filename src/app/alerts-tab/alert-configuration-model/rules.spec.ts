@@ -1,5 +1,5 @@
 import type { AlertConfigRow } from '../../interfaces/alert-rules';
-import { refusals } from './checks';
+import { ruleRefusals } from './checks';
 import { manyRules, newRule, readRow, type RuleEntries } from './entries';
 import { manyRequests, vehiclesWith } from './many';
 import { ruleRequest, type Sender } from './request';
@@ -149,12 +149,12 @@ test.each<[entries: Partial<RuleEntries>, tell: string]>([
   [{ mail: true, addresses: 'a@b.co, c@d.co' }, 'You have entered an invalid email address!'],
 ])('%j is refused with "%s"', (entries, tell) => {
   const rule = { ...newRule('MOVEMENT', ''), vins: ['V1'] };
-  expect(refusals(rule)).toEqual([]);
-  expect(refusals({ ...rule, ...entries })[0].tell).toBe(tell);
+  expect(ruleRefusals(rule)).toEqual([]);
+  expect(ruleRefusals({ ...rule, ...entries })[0].tell).toBe(tell);
 });
 
 test('a stored mail address is accepted even if it does not match the pattern', () => {
   const listed = readRow(row({ 'Email Address': 'ops@fleet.example' }));
-  expect(refusals(listed, listed)).toEqual([]);
-  expect(refusals({ ...listed, addresses: 'day@fleet.example' }, listed)).toHaveLength(1);
+  expect(ruleRefusals(listed, listed)).toEqual([]);
+  expect(ruleRefusals({ ...listed, addresses: 'day@fleet.example' }, listed)).toHaveLength(1);
 });
