@@ -3,7 +3,7 @@ import { REVERSIBLE } from './joined';
 
 export type EditorMode = 'add' | 'edit' | 'multiEdit';
 
-export interface Refusal {
+export interface VehicleRefusal {
   at: VehicleEntryKey;
   /** The error message at the field. */
   enter: string;
@@ -28,8 +28,12 @@ const LABELS = {
  * The reasons why a vehicle can't be saved, the most important first: its `tell` is shown as a toast. `devices` are the
  * IMEI numbers that can be used, including the vehicle's own.
  */
-export function refusals(mode: EditorMode, entered: VehicleEntries, devices: readonly string[]): Refusal[] {
-  const found: Refusal[] = [];
+export function vehicleRefusals(
+  mode: EditorMode,
+  entered: VehicleEntries,
+  devices: readonly string[],
+): VehicleRefusal[] {
+  const found: VehicleRefusal[] = [];
   const refuse = (wrong: boolean, at: VehicleEntryKey, enter: string, tell = FILL) => {
     if (wrong) found.push({ at, enter, tell });
   };

@@ -1,5 +1,5 @@
 import type { VehicleDisplayRow, VehicleEntries, VehicleEntryKey } from '../../interfaces/vehicle-record';
-import { refusals } from './checks';
+import { vehicleRefusals } from './checks';
 import type { Replacing } from './draft';
 import { entriesFrom, NEW_VEHICLE, typedOf } from './entries';
 import { vehicleDetailsRecord } from './record';
@@ -171,7 +171,7 @@ test.each<[what: string, entered: VehicleEntries, replace: Replacing, sent: obje
 test('a vehicle is refused for its gravest fault first', () => {
   const good = { plate: 'T 1', imei: '86', managers: ['ann'], category: 'CAR', model: 'Van' };
   const tells = (entered: VehicleEntries, mode: 'add' | 'multiEdit' = 'add') =>
-    refusals(mode, entered, ['86']).map(({ at, tell }) => [at, tell.slice(0, 33)]);
+    vehicleRefusals(mode, entered, ['86']).map(({ at, tell }) => [at, tell.slice(0, 33)]);
   expect(tells(good)).toEqual([]);
   expect(tells({ ...good, model: '', plate: ' ', reversed: [true] })).toEqual([
     ['plate', 'Please fill the valid details '],

@@ -5,7 +5,7 @@ import { storageVariable } from '../../../environments/environment';
 import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
-import { type EditorMode, type Refusal, refusals } from '../../domain/vehicle-record/checks';
+import { type EditorMode, type VehicleRefusal, vehicleRefusals } from '../../domain/vehicle-record/checks';
 import { entriesFrom, NEW_VEHICLE, type UnlistedFacts } from '../../domain/vehicle-record/entries';
 import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import type { VehicleDisplayRow, VehicleEntries, VehicleEntryKey } from '../../interfaces/vehicle-record';
@@ -33,7 +33,7 @@ const TITLES: Readonly<Record<EditorMode, string>> = {
   multiEdit: 'Edit several vehicles',
 };
 const GROUPS_MISSING = 'The groups have not loaded yet';
-const NO_GROUPS: Refusal = { at: 'group', enter: GROUPS_MISSING, tell: GROUPS_MISSING };
+const NO_GROUPS: VehicleRefusal = { at: 'group', enter: GROUPS_MISSING, tell: GROUPS_MISSING };
 /** The fields of each group that need no control of their own. */
 const GROUPS = {
   vehicle: ['plate', 'plateArabic', 'name', 'category'],
@@ -120,8 +120,8 @@ export default class AdvManageVehicleComponent {
     const known = this.mode() !== 'edit' || !!this.known().managersOf;
     return fieldsOf(this.mode(), { admin: this.session.role() === 'CompanyAdmin', managers: known });
   });
-  private readonly refusals = computed((): Refusal[] => {
-    const found = refusals(this.mode(), this.form.entered(), this.people()?.devices() ?? []);
+  private readonly refusals = computed((): VehicleRefusal[] => {
+    const found = vehicleRefusals(this.mode(), this.form.entered(), this.people()?.devices() ?? []);
     // without the list of groups, a new vehicle would be saved without its group
     return this.fleet().value ? found : [...found, NO_GROUPS];
   });

@@ -3,7 +3,7 @@ import type { Choice, Entry, FieldOf } from '../../components/field/entry';
 import type { Faults, Form } from '../../components/record-form/form';
 import { ASSET_CATEGORIES } from '../../domain/asset-categories';
 import { unsigned } from '../../domain/validation';
-import { type EditorMode, refusals } from '../../domain/vehicle-record/checks';
+import { type EditorMode, vehicleRefusals } from '../../domain/vehicle-record/checks';
 import { FUELS, GENERATOR_UNITS } from '../../domain/vehicle-record/joined';
 import type { VehicleEntries, VehicleEntryKey } from '../../interfaces/vehicle-record';
 
@@ -88,7 +88,7 @@ const SINGLE: readonly VehicleEntryKey[] = [
  */
 export function fieldsOf(mode: EditorMode, is: { admin: boolean; managers: boolean }): readonly FormField[] {
   const empty = { managers: is.managers ? [] : undefined };
-  const needed = new Map(refusals(mode, empty, []).map(({ at, enter }) => [at, enter]));
+  const needed = new Map(vehicleRefusals(mode, empty, []).map(({ at, enter }) => [at, enter]));
   const offered = FIELDS.filter(({ key }) => mode !== 'multiEdit' || !SINGLE.includes(key));
   return offered
     .filter(({ key }) => is.admin || key !== 'debugging')
@@ -100,7 +100,7 @@ export function fieldsOf(mode: EditorMode, is: { admin: boolean; managers: boole
 }
 
 /** The refusals as error messages at their fields. */
-export const faultsOf = (found: ReturnType<typeof refusals>): Faults<VehicleEntries> =>
+export const faultsOf = (found: ReturnType<typeof vehicleRefusals>): Faults<VehicleEntries> =>
   Object.fromEntries(found.map(({ at, enter }) => [at, enter]));
 
 /** The field with this list of choices. The list is loaded by the part of the form that shows the field. */
