@@ -23,7 +23,7 @@ import { GroupField } from './group-field';
 import { MakeFields } from './make-fields';
 import { PeopleFields } from './people-fields';
 import { Replacement } from './replacement';
-import { faultsOf, fieldsOf, has, type VehicleForm } from './vehicle-form';
+import { fieldsOf, has, vehicleFaults, type VehicleForm } from './vehicle-form';
 import { VehiclesField } from './vehicles-field';
 import { ZonesField } from './zones-field';
 
@@ -133,7 +133,7 @@ export default class AdvManageVehicleComponent {
       return row ? entriesFrom(this.known())(row) : NEW_VEHICLE;
     },
     fields: () => this.fields(),
-    check: () => faultsOf(this.refusals()),
+    check: () => vehicleFaults(this.refusals()),
     missing: () => ({ tell: this.refusals()[0]?.tell }),
     adds: () => this.mode() === 'add',
     settle: async entered => this.mode() !== 'multiEdit' || this.settle(entered),

@@ -100,7 +100,7 @@ export function fieldsOf(mode: EditorMode, is: { admin: boolean; managers: boole
 }
 
 /** The refusals as error messages at their fields. */
-export const faultsOf = (found: ReturnType<typeof vehicleRefusals>): Faults<VehicleEntries> =>
+export const vehicleFaults = (found: ReturnType<typeof vehicleRefusals>): Faults<VehicleEntries> =>
   Object.fromEntries(found.map(({ at, enter }) => [at, enter]));
 
 /** The field with this list of choices. The list is loaded by the part of the form that shows the field. */
