@@ -23,7 +23,7 @@ import { GroupField } from './group-field';
 import { MakeFields } from './make-fields';
 import { PeopleFields } from './people-fields';
 import { Replacement } from './replacement';
-import { fieldsOf, has, vehicleFaults, type VehicleForm } from './vehicle-form';
+import { fieldsOf, hasField, vehicleFaults, type VehicleForm } from './vehicle-form';
 import { VehiclesField } from './vehicles-field';
 import { ZonesField } from './zones-field';
 
@@ -98,7 +98,7 @@ export default class AdvManageVehicleComponent {
 
   protected readonly title = computed(() => TITLES[this.mode()]);
   protected readonly groups = GROUPS;
-  protected readonly has = has;
+  protected readonly has = hasField;
   protected readonly ticked = signal<ReadonlySet<string>>(new Set());
   protected readonly tried = signal(false);
 

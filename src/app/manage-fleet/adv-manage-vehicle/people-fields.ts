@@ -8,7 +8,7 @@ import { Dialogs } from '../../services/dialogs';
 import { load, mapped } from '../../services/load';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { Replacement } from './replacement';
-import { has, offering, type VehicleForm } from './vehicle-form';
+import { hasField, offering, type VehicleForm } from './vehicle-form';
 
 /** The vehicle's device, driver and fleet managers. */
 @Component({
@@ -53,7 +53,7 @@ export class PeopleFields {
     managersOf: this.associations().value || undefined,
   }));
 
-  protected readonly one = computed(() => has(this.form(), 'imei'));
+  protected readonly one = computed(() => hasField(this.form(), 'imei'));
   protected readonly device = computed(() => offering(this.form().at('imei'), this.freeDevices));
   protected readonly driver = computed(() => offering(this.form().at('driver'), this.drivers));
   protected readonly managers = computed(() => {

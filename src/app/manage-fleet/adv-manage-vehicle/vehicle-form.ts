@@ -109,4 +109,4 @@ export const offering = <V>(entry: Entry<V>, choices: FormField['choices']): Ent
   field: computed(() => ({ ...entry.field(), choices })),
 });
 
-export const has = (form: VehicleForm, key: VehicleEntryKey) => form.fields().some(field => field.key === key);
+export const hasField = (form: VehicleForm, key: VehicleEntryKey) => form.fields().some(field => field.key === key);
