@@ -5,7 +5,7 @@ import { load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { inputLines, type Line, outputLines } from './lines';
-import { offering, type VehicleForm } from './vehicle-form';
+import { type VehicleForm, withChoices } from './vehicle-form';
 
 /** The names of a device's digital inputs and outputs, and which of them are reversed. */
 @Component({
@@ -50,7 +50,7 @@ export class DigitalFields {
   private readonly names = computed(() => this.labels().value ?? []);
   /** Only the first line gets the state of the list: otherwise each line would say that the list did not load. */
   private readonly shown = ({ label, flag, reversed }: Line, place: number) => ({
-    label: offering(label, place ? this.names : this.labels),
+    label: withChoices(label, place ? this.names : this.labels),
     boxes: [...(flag ? [{ label: 'Flag', of: flag }] : []), { label: 'reverse settings', of: reversed }],
   });
 }

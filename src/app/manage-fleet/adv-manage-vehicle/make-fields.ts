@@ -6,7 +6,7 @@ import { CommonService } from '../../services/common.service';
 import { load, mapped } from '../../services/load';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { Addable } from './addable';
-import { offering, type VehicleForm } from './vehicle-form';
+import { type VehicleForm, withChoices } from './vehicle-form';
 
 /** The vehicle's maker, model and year. */
 @Component({
@@ -42,9 +42,9 @@ export class MakeFields {
   private readonly newMakes = signal<readonly string[]>([]);
   private readonly newModels = signal<readonly string[]>([]);
 
-  protected readonly make = computed(() => offering(this.form().at('make'), this.makes));
-  protected readonly model = computed(() => offering(this.form().at('model'), this.models));
-  protected readonly year = computed(() => offering(this.form().at('year'), this.years));
+  protected readonly make = computed(() => withChoices(this.form().at('make'), this.makes));
+  protected readonly model = computed(() => withChoices(this.form().at('model'), this.models));
+  protected readonly year = computed(() => withChoices(this.form().at('year'), this.years));
 
   private readonly makes = mapped(this.catalogue, listed => [...this.newMakes(), ...(listed?.makes ?? [])]);
   /**

@@ -8,7 +8,7 @@ import { Dialogs } from '../../services/dialogs';
 import { load, mapped } from '../../services/load';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { Replacement } from './replacement';
-import { hasField, offering, type VehicleForm } from './vehicle-form';
+import { hasField, type VehicleForm, withChoices } from './vehicle-form';
 
 /** The vehicle's device, driver and fleet managers. */
 @Component({
@@ -54,10 +54,10 @@ export class PeopleFields {
   }));
 
   protected readonly one = computed(() => hasField(this.form(), 'imei'));
-  protected readonly device = computed(() => offering(this.form().at('imei'), this.freeDevices));
-  protected readonly driver = computed(() => offering(this.form().at('driver'), this.drivers));
+  protected readonly device = computed(() => withChoices(this.form().at('imei'), this.freeDevices));
+  protected readonly driver = computed(() => withChoices(this.form().at('driver'), this.drivers));
   protected readonly managers = computed(() => {
-    const at = offering(this.form().at('managers'), this.managerNames);
+    const at = withChoices(this.form().at('managers'), this.managerNames);
     const choose = async (names: readonly string[] = []) => {
       at.set(names);
       if (names.length && !(await this.replacement.askManagers())) at.set([]);

@@ -104,7 +104,7 @@ export const vehicleFaults = (found: ReturnType<typeof vehicleRefusals>): Faults
   Object.fromEntries(found.map(({ at, enter }) => [at, enter]));
 
 /** The field with this list of choices. The list is loaded by the part of the form that shows the field. */
-export const offering = <V>(entry: Entry<V>, choices: FormField['choices']): Entry<V> => ({
+export const withChoices = <V>(entry: Entry<V>, choices: FormField['choices']): Entry<V> => ({
   ...entry,
   field: computed(() => ({ ...entry.field(), choices })),
 });
