@@ -18,7 +18,7 @@ import { load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
 import { Texts, TextPipe } from '../../services/texts';
 import { Unsent } from '../unsent';
-import { commandOf, faultOf, type LimitName, stepped, type ValueName } from './limits';
+import { commandOf, type LimitName, stepped, valueFault, type ValueName } from './limits';
 import { OverallSettingsApi } from './overall-settings-api';
 
 const LABELS: readonly { name: LimitName; label: string }[] = [
@@ -69,7 +69,7 @@ export class DeviceValues {
   protected step = (name: LimitName, by: 1 | -1) => this.set(name, stepped(this.limits()[name], by));
 
   protected async setOdometerValue(name: ValueName, value: string) {
-    const fault = faultOf(name, value);
+    const fault = valueFault(name, value);
     if (fault) return this.common.presentToast(fault);
     return this.once(() => this.send(name, value));
   }

@@ -1,4 +1,4 @@
-import { commandOf, faultOf, stepped } from './limits';
+import { commandOf, stepped, valueFault } from './limits';
 
 test('the buttons change a limit by 0.1, between 0 and 11', () => {
   expect({
@@ -26,10 +26,10 @@ test.each([
   ['.', WRONG],
   ['-1', WRONG],
   ['', NONE],
-])('"%s" as a limit: %s', (value, fault) => expect(faultOf('harshBraking', value)).toBe(fault));
+])('"%s" as a limit: %s', (value, fault) => expect(valueFault('harshBraking', value)).toBe(fault));
 
 test('the odometer has no upper limit, and its own command', () => {
-  expect(faultOf('setOdometer', '148204')).toBeUndefined();
+  expect(valueFault('setOdometer', '148204')).toBeUndefined();
   expect([commandOf('setOdometer', '500'), commandOf('harshBraking', '2.5')]).toEqual([
     'ResetOdometre-500',
     'harshBraking-2.5',

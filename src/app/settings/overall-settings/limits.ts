@@ -12,7 +12,7 @@ export function stepped(value: string, by: 1 | -1): string {
 }
 
 /** What is wrong with a value, as a text key. */
-export function faultOf(name: ValueName, value: string): string | undefined {
+export function valueFault(name: ValueName, value: string): string | undefined {
   if (!value) return 'Please add some values in respected fields';
   const valid = /^(\d+\.?\d*|\.\d+)$/.test(value) && (name === 'setOdometer' || Number(value) < TOP);
   return valid ? undefined : 'Please Enter Valid Numbers';
