@@ -17,7 +17,7 @@ import { Unsent } from '../unsent';
 import { AlertSettingsApi } from './alert-settings-api';
 import { ALERT_KINDS } from './kinds';
 import { alertRequest } from './request';
-import { type AlertState, type AlertStates, companyStates, stateOf, vehicleStates } from './states';
+import { type AlertState, alertState, type AlertStates, companyStates, vehicleStates } from './states';
 
 type Limit = 'speed' | 'interval';
 const LIMITS = {
@@ -64,7 +64,7 @@ export class AlertSettingsComponent {
   protected readonly alerts = ALERT_KINDS.map(kind => ({
     ...kind,
     toggle: setting(
-      () => stateOf(this.states(), kind.type).on,
+      () => alertState(this.states(), kind.type).on,
       on => this.toggleChange(on, kind.type),
     ),
   }));
@@ -79,7 +79,7 @@ export class AlertSettingsComponent {
   protected limit = (type: string, name: Limit) => this.edits()[type]?.[name] ?? this.held(type, name);
 
   private held = (type: string, name: Limit) =>
-    stateOf(this.states(), type)[name] || (name === 'speed' ? this.overspeed() : '');
+    alertState(this.states(), type)[name] || (name === 'speed' ? this.overspeed() : '');
 
   /** The company's own speed limit, for alerts without one. */
   private overspeed = () => textOf(this.session.settings().OverSpeed);

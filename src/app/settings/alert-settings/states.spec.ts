@@ -1,5 +1,5 @@
 import type { AlertToggleRow } from '../../interfaces/settings';
-import { companyStates, stateOf, vehicleStates } from './states';
+import { alertState, companyStates, vehicleStates } from './states';
 
 const rows = (
   alertType: string,
@@ -12,7 +12,7 @@ test.each<[what: string, AlertToggleRow[], on: boolean]>([
   ['off for one', rows('OVERSPEED', [1], [0], [1]), false],
   ['known to none', rows('TOWED', [1]), false],
 ])('a company’s alert that is %s', (_, all, on) => {
-  expect(stateOf(companyStates(all), 'OVERSPEED').on).toBe(on);
+  expect(alertState(companyStates(all), 'OVERSPEED').on).toBe(on);
 });
 
 test.each([
@@ -23,7 +23,7 @@ test.each([
   [[], ''],
 ])('of the intervals %j the company has %j', (intervals, interval) => {
   const all = rows('IDLE', ...intervals.map(value => [1, value] as [number, unknown]));
-  expect(stateOf(companyStates(all), 'IDLE').interval).toBe(interval);
+  expect(alertState(companyStates(all), 'IDLE').interval).toBe(interval);
 });
 
 test('a vehicle’s alert is on if one of its rules is; for idling, only such a rule has the interval', () => {

@@ -11,7 +11,7 @@ export interface AlertState {
 export type AlertStates = Readonly<Record<string, AlertState>>;
 
 const OFF: AlertState = { on: false, speed: '', interval: '' };
-export const stateOf = (states: AlertStates, type: string): AlertState =>
+export const alertState = (states: AlertStates, type: string): AlertState =>
   Object.hasOwn(states, type) ? states[type] : OFF;
 
 /** The whole number at the start of a value, or an empty text. */
