@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { workZones } from '../../src/app/domain/live-record';
+import { workZoneNames } from '../../src/app/domain/live-record';
 import { firstAndLastName } from '../records/accounts';
 import { fields } from '../http/request';
 import {
@@ -23,7 +23,7 @@ import { summary, wallClock, type Asset } from '../world';
 
 const LOTS = ['Lot1', 'Lot2', 'Lot3'];
 
-const zoneOf = ({ zones }: Service, asset: Asset) => workZones({ empDetails: { workZone: zones.areasOf(asset) } });
+const zoneOf = ({ zones }: Service, asset: Asset) => workZoneNames({ empDetails: { workZone: zones.areasOf(asset) } });
 const supervisorOf = ({ accounts, vehicles }: Service, asset: Asset) =>
   vehicles
     .of(asset)

@@ -1,6 +1,6 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
 import type { ProductMode } from '../interfaces/login';
-import { workZones } from './live-record';
+import { workZoneNames } from './live-record';
 import { isEquipment } from './product-mode';
 
 /** The height of a card for the length of a text: each entry is a number of characters and the height up to there. */
@@ -25,7 +25,7 @@ export function itemHeightFn(record: LiveVehicleRecord, mode: ProductMode): numb
   const { icon, temprature2Val } = record;
   const location = record.location ?? '';
   const sensing = senses(record);
-  if (icon === 'EMPLOYEE' || icon === 'Employee') return worker(workZones(record));
+  if (icon === 'EMPLOYEE' || icon === 'Employee') return worker(workZoneNames(record));
   if (icon === 'REFRIGERATOR' && sensing === false) return cold(location);
   if (icon === 'REFRIGERATOR' && sensing) return (temprature2Val ? coldSensors : coldSensor)(location);
   if (isEquipment(mode) && !sensing) return icon === 'DEEPSEA GENERATOR' ? 155 : 110;

@@ -1,7 +1,7 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
 import type { ProductMode } from '../interfaces/login';
 import { itemHeightFn } from './card-height';
-import { commandsBasedOnModel, liveTrackingStatus, popupKind, updateCacheAddress, workZones } from './live-record';
+import { commandsBasedOnModel, liveTrackingStatus, popupKind, updateCacheAddress, workZoneNames } from './live-record';
 
 test('the first entry of a model has its commands', () => {
   const data = JSON.stringify([{ A: { immobilizeOn: 'on' } }, { B: {} }, { B: { immobilizeOn: 'late' } }]);
@@ -18,7 +18,7 @@ test('a status gets the label of its type, and a vehicle its newer address, if t
   expect(updateCacheAddress({ V1: 'new', V2: 'lost' }, { V1: vehicle })).toEqual({
     V1: { vin: 'V1', location: 'new' },
   });
-  expect(workZones({ empDetails: { workZone: '12#North gate#x,13#Depot' } })).toBe('North gate, Depot');
+  expect(workZoneNames({ empDetails: { workZone: '12#North gate#x,13#Depot' } })).toBe('North gate, Depot');
 });
 
 test.each<[number, string, Partial<LiveVehicleRecord> & { length?: number }, ProductMode?]>([

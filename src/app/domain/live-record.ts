@@ -44,7 +44,7 @@ export const getShiftDetails = (list: string | null | undefined, separator: stri
   names(list, separator) || '---';
 
 /** The names of an employee's work zones. */
-export const workZones = ({ empDetails }: Pick<LiveVehicleRecord, 'empDetails'>): string =>
+export const workZoneNames = ({ empDetails }: Pick<LiveVehicleRecord, 'empDetails'>): string =>
   names(empDetails?.workZone, ',');
 
 /** Whether the record belongs to a person. */

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { app } from '../../../environments/environment';
-import { workZones } from '../../domain/live-record';
+import { workZoneNames } from '../../domain/live-record';
 import { lookUp } from '../../domain/look-up';
 import { TOWED_ALONE } from '../../domain/status';
 import type { LiveVehicleRecord } from '../../interfaces/live';
@@ -43,7 +43,7 @@ export class GridCardWebsiteComponent {
       this.kind() === 'worker'
         ? [
             { label: 'Employee type', name: vehicle.vehicleModel },
-            { label: 'Work zone', name: workZones(vehicle) || undefined },
+            { label: 'Work zone', name: workZoneNames(vehicle) || undefined },
           ]
         : figuresOf(vehicle, this.kind()).filter(({ label }) => label !== 'Hour meter');
     const difference = { label: 'Time difference', value: vehicle.timeDifference };

@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { app } from '../../../environments/environment';
-import { workZones } from '../../domain/live-record';
+import { workZoneNames } from '../../domain/live-record';
 import { getModel } from '../../domain/marker/outlines';
 import { sidePicture } from '../../domain/marker/side-pictures';
 import { statusLook } from '../../domain/status';
@@ -49,7 +49,7 @@ export class GridviewCardComponent {
   protected readonly picture = computed(() => app.appName === 'Tavrel' && sidePicture(this.commonData().icon));
   protected readonly color = computed(() => statusLook(this.commonData().status).color);
   protected readonly time = computed(() => this.commonData().timeStamp?.split(' ') ?? []);
-  protected readonly zones = computed(() => workZones(this.commonData()) || '---');
+  protected readonly zones = computed(() => workZoneNames(this.commonData()) || '---');
   protected readonly temperatures = computed(() => temperaturesOf(this.commonData()));
   protected readonly lead = computed(() =>
     this.temperatureView()

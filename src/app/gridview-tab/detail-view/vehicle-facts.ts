@@ -4,7 +4,7 @@ import { VehicleAddress } from '../../components/vehicle-address/vehicle-address
 import { isDriven, odometerText, temperaturesOf } from '../../components/vehicle-card/values';
 import { VehicleHead } from '../../components/vehicle-head/vehicle-head';
 import { VehicleSwitch } from '../../components/vehicle-switch/vehicle-switch';
-import { isEmployee, workZones } from '../../domain/live-record';
+import { isEmployee, workZoneNames } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Texts, TextPipe } from '../../services/texts';
 
@@ -53,7 +53,7 @@ export class VehicleFacts {
   protected readonly people = computed(() => isEmployee(this.vehicle()));
   protected readonly before = computed(() => {
     const vehicle = this.vehicle();
-    if (this.people()) return [{ label: 'Work zone', value: workZones(vehicle) }];
+    if (this.people()) return [{ label: 'Work zone', value: workZoneNames(vehicle) }];
     const operator = this.texts.splitNameArabic(vehicle.operatorName);
     return [{ label: isDriven(vehicle, app.entryPoint) ? 'Driver' : 'Operator', value: operator }];
   });

@@ -1,5 +1,5 @@
 import { isDriven, odometerText } from '../../components/vehicle-card/values';
-import { workZones } from '../../domain/live-record';
+import { workZoneNames } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ProductMode } from '../../interfaces/login';
 
@@ -20,7 +20,7 @@ export function liveFacts(record: LiveVehicleRecord, kind: string | undefined, m
     { label: 'Longitude', value: record.longitude },
   ];
   if (kind === 'employee')
-    return [report, { label: 'Work zone', value: workZones(record) || '---', named: true }, ...place];
+    return [report, { label: 'Work zone', value: workZoneNames(record) || '---', named: true }, ...place];
   const supply = [
     { label: 'Power supply', value: record.powerSupplyVoltage },
     { label: 'Battery', value: record.batteryvoltage, unit: 'V' },
