@@ -3,7 +3,7 @@ import { WEEK_DAYS } from '../../domain/week-days';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { AlertToggleRequest } from '../../interfaces/settings';
 import { ALERT_KINDS } from './kinds';
-import { whole } from './states';
+import { wholeNumber } from './states';
 
 interface Wanted {
   company: string;
@@ -22,7 +22,7 @@ interface Wanted {
  */
 export function alertRequest(wanted: Wanted): AlertToggleRequest {
   const { company, user, type, on, speed, mail, vehicles } = wanted;
-  const minutes = whole(wanted.interval) || '1';
+  const minutes = wholeNumber(wanted.interval) || '1';
   const limit = type === 'OVERSPEED' ? speed : minutes;
   const ranged = ALERT_KINDS.some(kind => kind.type === type && kind.ranged);
   return {

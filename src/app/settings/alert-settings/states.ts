@@ -15,7 +15,7 @@ export const alertState = (states: AlertStates, type: string): AlertState =>
   Object.hasOwn(states, type) ? states[type] : OFF;
 
 /** The whole number at the start of a value, or an empty text. */
-export const whole = (value: unknown): string => /^\s*-?\d+/.exec(textOf(value))?.[0].trim() ?? '';
+export const wholeNumber = (value: unknown): string => /^\s*-?\d+/.exec(textOf(value))?.[0].trim() ?? '';
 
 const isOn = ({ status }: AlertToggleRow) => Number(status) === 1;
 
@@ -51,7 +51,7 @@ export const companyStates = (rows: readonly AlertToggleRow[]): AlertStates =>
       {
         on: all.every(isOn),
         speed: textOf(commonest(all.map(({ alertRange }) => alertRange))),
-        interval: whole(commonest(all.map(({ refInterval }) => refInterval).filter(Boolean))),
+        interval: wholeNumber(commonest(all.map(({ refInterval }) => refInterval).filter(Boolean))),
       },
     ]),
   );
@@ -64,7 +64,7 @@ export const vehicleStates = (rows: readonly AlertToggleRow[]): AlertStates =>
   Object.fromEntries(
     [...byType(rows)].map(([type, all]) => {
       const last = all.filter(row => !ONLY_ON.includes(type) || isOn(row)).at(-1);
-      const interval = type === 'OVERSPEED' ? textOf(last?.refInterval) : whole(last?.refInterval);
-      return [type, { on: all.some(isOn), speed: whole(last?.alertRange), interval }];
+      const interval = type === 'OVERSPEED' ? textOf(last?.refInterval) : wholeNumber(last?.refInterval);
+      return [type, { on: all.some(isOn), speed: wholeNumber(last?.alertRange), interval }];
     }),
   );
