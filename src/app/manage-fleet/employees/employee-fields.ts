@@ -66,7 +66,7 @@ const MISSING: { readonly [K in EmployeeField]?: string } = {
 };
 
 /** The toast if this is the first field that is missing or wrong. */
-export function missing(first: EmployeeField, changed: readonly EmployeeField[]): string {
+export function employeeToast(first: EmployeeField, changed: readonly EmployeeField[]): string {
   if (first === 'type' && changed.includes('type')) return 'Please Select Employee Type';
   return MISSING[first] ?? 'Please Enter Mandatory Fields';
 }

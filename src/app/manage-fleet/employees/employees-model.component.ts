@@ -13,7 +13,7 @@ import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
-import { employeeFields, missing, PERSON, REST, WORK, zeroes } from './employee-fields';
+import { employeeFields, employeeToast, PERSON, REST, WORK, zeroes } from './employee-fields';
 import { employeeLists } from './employee-lists';
 import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
@@ -45,7 +45,7 @@ export default class EmployeesModelComponent {
     record: () => employeeEntries(this.selectedRow(), this.lists.known()),
     fields: () => this.fields(),
     check: zeroes,
-    missing: first => ({ tell: missing(first, this.form.changed()) }),
+    missing: first => ({ tell: employeeToast(first, this.form.changed()) }),
     adds: () => !this.selectedRow(),
     save: async (entered, changed) => {
       const row = this.selectedRow();
