@@ -6,9 +6,9 @@ import { oneName } from '../../domain/validation';
 type Lists = Record<'type' | 'imei' | 'supervisors' | 'shifts', FieldOf<EmployeeEntries>['choices']>;
 
 /** The fields of each part of the form that need no control of their own. */
-export const PERSON = ['employeeId', 'serialNo', 'name', 'nameArabic', 'type', 'birthday', 'contactNo'] as const;
-export const WORK = ['workingDays', 'salary'] as const;
-export const REST = ['note', 'debugging'] as const;
+export const PERSON_FIELDS = ['employeeId', 'serialNo', 'name', 'nameArabic', 'type', 'birthday', 'contactNo'] as const;
+export const WORK_FIELDS = ['workingDays', 'salary'] as const;
+export const OTHER_FIELDS = ['note', 'debugging'] as const;
 
 /** All fields. If several are missing, the first one in this order decides on the message. */
 export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<EmployeeEntries>[] => [

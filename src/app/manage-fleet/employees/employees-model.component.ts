@@ -13,7 +13,7 @@ import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
-import { employeeFields, employeeToast, PERSON, REST, WORK, zeroes } from './employee-fields';
+import { employeeFields, employeeToast, OTHER_FIELDS, PERSON_FIELDS, WORK_FIELDS, zeroes } from './employee-fields';
 import { employeeLists } from './employee-lists';
 import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
@@ -55,7 +55,7 @@ export default class EmployeesModelComponent {
     },
   });
 
-  protected readonly groups = { PERSON, WORK, REST };
+  protected readonly groups = { person: PERSON_FIELDS, work: WORK_FIELDS, others: OTHER_FIELDS };
   protected readonly areas = this.lists.choices.zones;
   private readonly rest = this.form.at('restDays');
   protected readonly restDays: Entry<readonly string[]> = {
