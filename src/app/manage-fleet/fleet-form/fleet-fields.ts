@@ -110,7 +110,7 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
 }
 
 /** The toast if this is the first field that is wrong. */
-export const missing = (first: Key<FleetEntries>): string | undefined =>
+export const fleetToast = (first: Key<FleetEntries>): string | undefined =>
   ({
     imei: 'Please enter 15 digit imei number',
     place: 'Please enter assert location and address',

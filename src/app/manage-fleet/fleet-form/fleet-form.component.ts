@@ -22,7 +22,7 @@ import { TextPipe } from '../../services/texts';
 import { deviceLookup } from './device-lookup';
 import { DurationField } from './duration-field';
 import { type FleetEntries, fleetEntries, NEW_FLEET_ENTRIES } from './entries';
-import { fleetFields, missing } from './fleet-fields';
+import { fleetFields, fleetToast } from './fleet-fields';
 import { fleetLists } from './fleet-lists';
 import { CHECKING, FleetSave } from './fleet-save';
 import { ImeiField } from './imei-field';
@@ -66,7 +66,7 @@ export default class FleetFormComponent {
       const { device, note, isOdd } = this.device;
       return this.fields(entered, { editing: !!this.card(), note: note(), inStock: !!device(), isOdd: isOdd() });
     },
-    missing: first => ({ tell: missing(first) }),
+    missing: first => ({ tell: fleetToast(first) }),
     quiet: () => !this.card(),
     save: entered => this.save(entered),
   });
