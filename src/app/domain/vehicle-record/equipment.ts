@@ -3,8 +3,8 @@ import { textOf } from '../text';
 import { SERVICE_MINUTES, UNSET, type VehicleDraft, WARNING_MINUTES } from './draft';
 import {
   ANALOG_INPUTS,
-  minutesOf,
   readInputs,
+  serviceMinutes,
   writeCapacity,
   writeLabels,
   writeMileage,
@@ -25,8 +25,8 @@ export function upkeep({ road, typed, own = {}, row }: VehicleDraft, entered: Ve
       writeMileage(vehicle.kmPerLitre, vehicle.fuelType, vehicle.pricePerLitre),
     ),
     odometer: odometer || UNSET,
-    preventiveselect: many ? Number(service) || SERVICE_MINUTES : minutesOf(serviceHours, SERVICE_MINUTES),
-    preventivelimitselect: many ? Number(warning) || WARNING_MINUTES : minutesOf(warningHours, WARNING_MINUTES),
+    preventiveselect: many ? Number(service) || SERVICE_MINUTES : serviceMinutes(serviceHours, SERVICE_MINUTES),
+    preventivelimitselect: many ? Number(warning) || WARNING_MINUTES : serviceMinutes(warningHours, WARNING_MINUTES),
     genCapacity: asItCame(row?.genCapacity, own, entered, vehicle =>
       writeCapacity(vehicle.generatorCapacity, vehicle.generatorUnit),
     ),

@@ -95,7 +95,7 @@ export function readMaintenance(text: unknown) {
   const [service, warning] = textOf(text).split(',');
   return { serviceHours: hoursOf(service), warningHours: warning ? hoursOf(warning) : '50' };
 }
-export const minutesOf = (hours: string | undefined, otherwise: number): number =>
+export const serviceMinutes = (hours: string | undefined, otherwise: number): number =>
   Math.round(Number(hours) * 60) || otherwise;
 
 /** The units in `genCapacity`. "0" means that no capacity was entered. */
