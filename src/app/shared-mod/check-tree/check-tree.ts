@@ -26,9 +26,9 @@ import { entryAt } from '../list-keys';
 import { reveal, rowsSeen, VirtualList } from '../virtual-list';
 import {
   found,
+  hasShownRows,
   locks,
   openRows,
-  opens,
   readAhead,
   ticks,
   type TreeNode,
@@ -119,7 +119,7 @@ export class CheckTree {
   /** How many entries a search has found, without the groups above them. */
   private readonly count = computed(() => {
     const shown = this.found();
-    return this.all().filter(row => shown[row.index] && !opens(row, shown)).length;
+    return this.all().filter(row => shown[row.index] && !hasShownRows(row, shown)).length;
   });
   protected readonly told = toldCount(this.search, this.count);
   protected readonly nothing = computed(() => !!this.search() && !this.found().includes(true));
@@ -138,7 +138,7 @@ export class CheckTree {
   /** Whether there are groups. A plain list needs no room for arrows that fold them. */
   protected readonly nested = computed(() => this.all().some(({ node }) => node.children));
 
-  protected opens = (row: TreeRow) => row === ALSO_TICKED || opens(row, this.found());
+  protected opens = (row: TreeRow) => row === ALSO_TICKED || hasShownRows(row, this.found());
   protected isFolded = ({ node }: TreeRow) => this.folded().has(node.id);
   protected isKept = (place: number) => place < this.keptRows().length;
   protected headsKept = (row: TreeRow) => row === ALSO_TICKED;

@@ -82,7 +82,7 @@ export function openRows(rows: readonly TreeRow[], shown: readonly boolean[], fo
 }
 
 /** Whether a row has something to show below it. */
-export function opens({ index, end }: TreeRow, shown: readonly boolean[]): boolean {
+export function hasShownRows({ index, end }: TreeRow, shown: readonly boolean[]): boolean {
   const next = shown.indexOf(true, index + 1);
   return next > 0 && next < end;
 }
