@@ -25,11 +25,11 @@ import { inTurn } from '../in-turn';
 import { entryAt } from '../list-keys';
 import { reveal, rowsSeen, VirtualList } from '../virtual-list';
 import {
-  found,
   hasShownRows,
   locks,
   openRows,
   readAhead,
+  rowsFound,
   ticks,
   type TreeNode,
   type TreeRow,
@@ -93,7 +93,7 @@ export class CheckTree {
   });
 
   private readonly all = computed(() => treeRows(this.nodes()));
-  private readonly found = computed(() => found(this.all(), this.search()));
+  private readonly found = computed(() => rowsFound(this.all(), this.search()));
   /** What was ticked when the search text last changed. A row that is cleared meanwhile stays where it is. */
   private readonly before = linkedSignal({ source: this.search, computation: () => untracked(this.ticked) });
   /** The ticked nodes that the search does not find. */

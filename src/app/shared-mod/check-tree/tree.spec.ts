@@ -1,4 +1,4 @@
-import { found, locks, openRows, tickedNodes, ticks, type TreeNode, treeRows, turn } from './tree';
+import { locks, openRows, rowsFound, tickedNodes, ticks, type TreeNode, treeRows, turn } from './tree';
 
 const leaf = (text: string, plate?: string): TreeNode => ({ id: text, text, value: text, plate });
 const group = (text: string, ...children: TreeNode[]): TreeNode => ({ id: `${text}/`, text, value: text, children });
@@ -12,7 +12,7 @@ const nodes = [
 ];
 const rows = treeRows(nodes);
 const shown = (search: string, folded: string[] = []) =>
-  openRows(rows, found(rows, search), new Set(folded)).map(row => row.node.text);
+  openRows(rows, rowsFound(rows, search), new Set(folded)).map(row => row.node.text);
 
 describe('the tree', () => {
   it.each([
@@ -28,7 +28,7 @@ describe('the tree', () => {
   it('hides what is below a folded group', () => expect(shown('', ['North/'])).not.toContain('AB 12'));
 
   it('ticks a group with all below it, and shows when only a part is ticked', () => {
-    const all = found(rows, '');
+    const all = rowsFound(rows, '');
     const north = turn(rows, all, new Set(), 1);
     expect([...north]).toEqual(['XY 1', 'AB 12', 'XY 5']);
     expect(ticks(rows, north).slice(0, 2)).toEqual(['mixed', 'true']);
@@ -37,15 +37,15 @@ describe('the tree', () => {
   });
 
   it('ticks only what a search shows of a group', () => {
-    expect([...turn(rows, found(rows, 'xy 1'), new Set(), 1)]).toEqual(['XY 1']);
+    expect([...turn(rows, rowsFound(rows, 'xy 1'), new Set(), 1)]).toEqual(['XY 1']);
     // a group found by its name alone stands for all of its vehicles
-    expect([...turn(rows, found(rows, 'abha'), new Set(), 4)]).toEqual(['XY 5']);
+    expect([...turn(rows, rowsFound(rows, 'abha'), new Set(), 4)]).toEqual(['XY 5']);
   });
 
   it('leaves alone what is locked, and says which groups hold nothing else', () => {
     const kept = { ...leaf('Kept'), locked: true };
     const rows = treeRows([group('All', kept, leaf('Free')), group('Closed', kept), group('Empty')]);
     expect(locks(rows)).toEqual([false, true, false, true, true, false]);
-    expect([...turn(rows, found(rows, ''), new Set(['Kept', 'Free']), 0)]).toEqual(['Kept']);
+    expect([...turn(rows, rowsFound(rows, ''), new Set(['Kept', 'Free']), 0)]).toEqual(['Kept']);
   });
 });

@@ -61,7 +61,7 @@ export async function readAhead(rows: readonly TreeRow[], few = 4000) {
 }
 
 /** Which rows a search shows: those whose name begins with the text, and the groups that they are in. */
-export function found(rows: readonly TreeRow[], search: string): boolean[] {
+export function rowsFound(rows: readonly TreeRow[], search: string): boolean[] {
   const text = bareName(search);
   const shown = rows.map(({ node }) => !text || startsOf(node).includes(START + text));
   const above: number[] = [];
