@@ -34,8 +34,8 @@ import {
   type TreeNode,
   type TreeRow,
   treeRows,
-  turn,
   turnAll,
+  turnRow,
 } from './tree';
 
 let trees = 0;
@@ -187,7 +187,7 @@ export class CheckTree {
     if (this.locked()) return;
     const row = this.rows()[place];
     if (row === ALSO_TICKED) this.ticked.set(turnAll(this.kept(), this.ticked()));
-    else this.ticked.set(turn(this.all(), this.found(), this.ticked(), row.index));
+    else this.ticked.set(turnRow(this.all(), this.found(), this.ticked(), row.index));
   }
   private fold(place: number, fold = !this.isFolded(this.rows()[place])) {
     const { id } = this.rows()[place].node;

@@ -1,4 +1,4 @@
-import { locks, openRows, rowsFound, tickedNodes, ticks, type TreeNode, treeRows, turn } from './tree';
+import { locks, openRows, rowsFound, tickedNodes, ticks, type TreeNode, treeRows, turnRow } from './tree';
 
 const leaf = (text: string, plate?: string): TreeNode => ({ id: text, text, value: text, plate });
 const group = (text: string, ...children: TreeNode[]): TreeNode => ({ id: `${text}/`, text, value: text, children });
@@ -29,23 +29,23 @@ describe('the tree', () => {
 
   it('ticks a group with all below it, and shows when only a part is ticked', () => {
     const all = rowsFound(rows, '');
-    const north = turn(rows, all, new Set(), 1);
+    const north = turnRow(rows, all, new Set(), 1);
     expect([...north]).toEqual(['XY 1', 'AB 12', 'XY 5']);
     expect(ticks(rows, north).slice(0, 2)).toEqual(['mixed', 'true']);
     expect(tickedNodes(nodes, north).map(node => node.text)).toEqual(['North', 'XY 1', 'AB 12', 'Abha', 'XY 5']);
-    expect(turn(rows, all, north, 1).size).toBe(0);
+    expect(turnRow(rows, all, north, 1).size).toBe(0);
   });
 
   it('ticks only what a search shows of a group', () => {
-    expect([...turn(rows, rowsFound(rows, 'xy 1'), new Set(), 1)]).toEqual(['XY 1']);
+    expect([...turnRow(rows, rowsFound(rows, 'xy 1'), new Set(), 1)]).toEqual(['XY 1']);
     // a group found by its name alone stands for all of its vehicles
-    expect([...turn(rows, rowsFound(rows, 'abha'), new Set(), 4)]).toEqual(['XY 5']);
+    expect([...turnRow(rows, rowsFound(rows, 'abha'), new Set(), 4)]).toEqual(['XY 5']);
   });
 
   it('leaves alone what is locked, and says which groups hold nothing else', () => {
     const kept = { ...leaf('Kept'), locked: true };
     const rows = treeRows([group('All', kept, leaf('Free')), group('Closed', kept), group('Empty')]);
     expect(locks(rows)).toEqual([false, true, false, true, true, false]);
-    expect([...turn(rows, rowsFound(rows, ''), new Set(['Kept', 'Free']), 0)]).toEqual(['Kept']);
+    expect([...turnRow(rows, rowsFound(rows, ''), new Set(['Kept', 'Free']), 0)]).toEqual(['Kept']);
   });
 });

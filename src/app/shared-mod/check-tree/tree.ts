@@ -113,7 +113,7 @@ export function locks(rows: readonly TreeRow[]): boolean[] {
  * Ticks or clears a row. For a group, this changes the nodes in it that the search shows, or all of them if it shows
  * only the group itself.
  */
-export function turn(
+export function turnRow(
   rows: readonly TreeRow[],
   shown: readonly boolean[],
   ticked: ReadonlySet<string>,
