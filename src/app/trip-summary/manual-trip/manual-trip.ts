@@ -40,14 +40,14 @@ export default class ManualTrip {
   protected readonly form = recordForm<TripTimes>({
     record: () => ({ fromdate: '', fromtime: '', todate: '', totime: '' }),
     fields: () => FIELDS,
-    check: order,
+    check: endFault,
     adds: () => true,
     save: times => this.newTrips.send(tripByHand(this.vin(), times)),
   });
 }
 
 /** The error if a trip ends before it begins. */
-export const order = ({ fromdate, fromtime, todate, totime }: TripTimes): Faults<TripTimes> =>
+export const endFault = ({ fromdate, fromtime, todate, totime }: TripTimes): Faults<TripTimes> =>
   todate && totime && `${todate} ${totime}` < `${fromdate} ${fromtime}`
     ? { todate: 'The end must be after the start.' }
     : {};
