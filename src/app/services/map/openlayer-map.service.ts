@@ -17,7 +17,7 @@ import type {
 import { listen, onVehicles } from './tiles/clicks';
 import { circle, GREEN, line, marker, onMap, put, RED, trackFeatures, zoneFeatures } from './tiles/features';
 import { areaLook } from './tiles/looks';
-import { reveal, showPopup } from './tiles/popup';
+import { panToMarker, showPopup } from './tiles/popup';
 import { isPlace, motion, TileMap, toMap, toPosition } from './tiles/tile-map';
 import { lastShape, ZonePen } from './tiles/zone-pen';
 
@@ -198,7 +198,7 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
   }
 
   reveal(map: TileMap, at: Position) {
-    reveal(map, at);
+    panToMarker(map, at);
   }
 
   listen(map: TileMap, clicked: (click: MapClick) => void) {

@@ -26,7 +26,7 @@ function clear(map: TileMap, box: Box) {
 }
 
 /** Pans the map until a marker at this place can be seen. */
-export function reveal(map: TileMap, at: Position) {
+export function panToMarker(map: TileMap, at: Position) {
   map.renderSync(); // the view may have moved since it was last drawn
   const pixel = map.getPixelFromCoordinate(toMap(at));
   if (!pixel) return;
