@@ -19,7 +19,7 @@ export const VirtualList = [CdkVirtualScrollViewport, CdkFixedSizeVirtualScroll,
 export const rowsSeen = (view: CdkVirtualScrollViewport, height: number) => view.getViewportSize() / height;
 
 /** Scrolls a list no further than it must to show a row. */
-export function reveal(view: CdkVirtualScrollViewport, place: number, height: number) {
+export function scrollToRow(view: CdkVirtualScrollViewport, place: number, height: number) {
   const top = place * height;
   const offset = view.measureScrollOffset();
   if (top < offset) view.scrollToOffset(top);

@@ -35,7 +35,7 @@ import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { ZonesApi } from '../../services/zones/zones-api';
-import { reveal, VirtualList } from '../../shared-mod/virtual-list';
+import { scrollToRow, VirtualList } from '../../shared-mod/virtual-list';
 import { LongPress } from '../long-press';
 import { RirGeofenceMapSelectedComponent } from '../rir-geofence-map-selected/rir-geofence-map-selected.component';
 import { geoId, lookOf, type ZoneEntry, zoneEntries } from '../zone-entries';
@@ -150,7 +150,7 @@ export default class RirGeofenceComponent {
   private show(zone: ZoneEntry) {
     this.wanted.set(zone.key);
     if (!this.shown().includes(zone)) this.search.set('');
-    const read = () => reveal(this.viewport()!, this.shown().indexOf(zone), this.row);
+    const read = () => scrollToRow(this.viewport()!, this.shown().indexOf(zone), this.row);
     afterNextRender({ read }, { injector: this.injector });
   }
 

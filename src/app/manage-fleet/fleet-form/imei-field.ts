@@ -4,7 +4,7 @@ import { EntryInput, Field } from '../../components/field/field';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { entryAt } from '../../shared-mod/list-keys';
-import { reveal, VirtualList } from '../../shared-mod/virtual-list';
+import { scrollToRow, VirtualList } from '../../shared-mod/virtual-list';
 
 const MOST_ROWS = 5;
 
@@ -100,6 +100,6 @@ export class ImeiField {
 
   private go(place: number) {
     this.here.set(place);
-    reveal(this.view()!, place, this.height);
+    scrollToRow(this.view()!, place, this.height);
   }
 }

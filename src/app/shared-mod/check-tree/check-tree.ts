@@ -23,7 +23,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { toldCount } from '../../services/told-count';
 import { inTurn } from '../in-turn';
 import { entryAt } from '../list-keys';
-import { reveal, rowsSeen, VirtualList } from '../virtual-list';
+import { rowsSeen, scrollToRow, VirtualList } from '../virtual-list';
 import {
   hasShownRows,
   locks,
@@ -221,6 +221,6 @@ export class CheckTree {
   private go(place: number) {
     if (place < 0 || place >= this.rows().length) return;
     this.here.set(place);
-    reveal(this.view(), place, this.height);
+    scrollToRow(this.view(), place, this.height);
   }
 }

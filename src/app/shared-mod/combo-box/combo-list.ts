@@ -23,7 +23,7 @@ import type { Load } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { toldCount } from '../../services/told-count';
-import { reveal, VirtualList } from '../virtual-list';
+import { scrollToRow, VirtualList } from '../virtual-list';
 
 /** An entry of the list. The CDK asks it for its label, to find the entry whose first letters are typed. */
 export class ListEntry<Value> implements ListKeyManagerOption {
@@ -169,7 +169,7 @@ export class ComboList<Value> {
     const view = this.view();
     if (!view) return this.host.querySelectorAll('[role=option]')[place]?.scrollIntoView({ block: 'nearest' });
     view.checkViewportSize();
-    reveal(view, place, this.height);
+    scrollToRow(view, place, this.height);
   }
 
   protected click(target: Element) {

@@ -13,7 +13,7 @@ import {
 } from '@angular/core';
 import { inTurn } from '../in-turn';
 import { entryAt } from '../list-keys';
-import { reveal, rowsSeen, VirtualList } from '../virtual-list';
+import { rowsSeen, scrollToRow, VirtualList } from '../virtual-list';
 
 export interface PickNode {
   /** Identifies the node within its tree. */
@@ -93,7 +93,7 @@ export class TreeView {
     // scroll to a node that was chosen by code, not by hand
     afterRenderEffect(() => {
       const here = this.here();
-      untracked(() => reveal(this.view(), here, HEIGHT));
+      untracked(() => scrollToRow(this.view(), here, HEIGHT));
     });
   }
 
