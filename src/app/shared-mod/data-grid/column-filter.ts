@@ -14,7 +14,7 @@ import {
 import { figureOf, latinDigits } from '../../domain/text';
 import { pageCover } from '../../services/covers';
 import { TextPipe } from '../../services/texts';
-import { type Filter, FIGURES, TEXTS, type Way } from './filter';
+import { FIGURE_WAYS, type Filter, TEXT_WAYS, type Way } from './filter';
 
 /** The dialog with a column's filter. */
 @Component({
@@ -65,7 +65,7 @@ export class ColumnFilter {
   readonly closed = output();
 
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
-  protected readonly ways = computed(() => Object.entries(this.number() ? FIGURES : TEXTS) as [Way, string][]);
+  protected readonly ways = computed(() => Object.entries(this.number() ? FIGURE_WAYS : TEXT_WAYS) as [Way, string][]);
   protected readonly chosen = computed(() => this.filter()?.way ?? (this.number() ? 'equals' : 'contains'));
 
   constructor() {

@@ -29,7 +29,7 @@ import { entryAt } from '../list-keys';
 import { OneStop, Stop } from '../one-stop';
 import { ColumnFilter } from './column-filter';
 import { type Cell, type GridColumn, isFigure } from './columns';
-import { type Filter, WAYS } from './filter';
+import { type Filter, FILTER_WAYS } from './filter';
 import { GridRows } from './grid-rows';
 import { Pager } from './pager';
 
@@ -209,7 +209,7 @@ export class DataGrid<Row extends object> {
     const { n, t } = this.texts;
     const by = this.list.filters().get(column.field);
     const name = `${t('Filter')}: ${this.title(column)}`;
-    return by ? `${name}: ${t(WAYS[by.way])} ${n(by.value)}` : name;
+    return by ? `${name}: ${t(FILTER_WAYS[by.way])} ${n(by.value)}` : name;
   }
   /** A cell's text in the user's language. */
   protected written(cell: Cell, { code }: GridColumn<Row>) {

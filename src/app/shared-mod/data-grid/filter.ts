@@ -3,7 +3,7 @@ import type { Cell } from './columns';
 import { compare } from './order';
 
 /** How a cell is compared with a text, with the text keys of these ways. */
-export const TEXTS = {
+export const TEXT_WAYS = {
   startsWith: 'Starts with',
   contains: 'Contains',
   notContains: 'Does not contain',
@@ -12,7 +12,7 @@ export const TEXTS = {
   notEquals: 'Is not equal to',
 };
 /** How it is compared with a number or a time. */
-export const FIGURES = {
+export const FIGURE_WAYS = {
   equals: 'Equals',
   notEquals: 'Is not equal to',
   lt: 'Less than',
@@ -20,8 +20,8 @@ export const FIGURES = {
   gt: 'More than',
   gte: 'At least',
 };
-export const WAYS = { ...TEXTS, ...FIGURES };
-export type Way = keyof typeof WAYS;
+export const FILTER_WAYS = { ...TEXT_WAYS, ...FIGURE_WAYS };
+export type Way = keyof typeof FILTER_WAYS;
 
 /** A column's filter. */
 export interface Filter {
@@ -44,7 +44,7 @@ function plain(text: string): string {
   return bare.normalize('NFC').replace(/[æœøłđı]/g, letter => LETTERS[letter]);
 }
 
-const fitsText: Readonly<Record<keyof typeof TEXTS, (name: string, typed: string) => boolean>> = {
+const fitsText: Readonly<Record<keyof typeof TEXT_WAYS, (name: string, typed: string) => boolean>> = {
   startsWith: (name, typed) => name.startsWith(typed),
   contains: (name, typed) => name.includes(typed),
   notContains: (name, typed) => !name.includes(typed),
