@@ -1,5 +1,5 @@
 import { NavigationEnd, type Router } from '@angular/router';
-import { NUMBER } from './history-number';
+import { HISTORY_NUMBER } from './history-number';
 
 /** Marks in `history.state`: the entry that `keepFirstAddress` has left below, and those above it. */
 const ABOVE = 'aboveStart';
@@ -18,7 +18,7 @@ export function keepFirstAddress(router: Router) {
   // after Back over a filled form, the browser is at the page before, until the router's step forward has arrived
   if (shown > 0) return;
   const { [START]: _, ...state } = history.state ?? {};
-  if (state[ABOVE] || state[NUMBER] > 0) return;
+  if (state[ABOVE] || state[HISTORY_NUMBER] > 0) return;
   history.replaceState({ ...state, [START]: true }, '');
   history.pushState({ ...state, [ABOVE]: true }, '');
 }
@@ -26,7 +26,7 @@ export function keepFirstAddress(router: Router) {
 /** When the browser's Back is about to leave the app, asks whether it may, and goes on or comes back. */
 export function whenLeaving(router: Router, mayLeave: () => Promise<boolean>) {
   router.events.subscribe(event => {
-    if (event instanceof NavigationEnd) shown = history.state?.[NUMBER] ?? shown;
+    if (event instanceof NavigationEnd) shown = history.state?.[HISTORY_NUMBER] ?? shown;
   });
   addEventListener('popstate', async ({ state }) => {
     // Back from another page to the first one stays in the app

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { type ActivatedRouteSnapshot, NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { passCovers } from '../covers';
-import { NUMBER } from '../history-number';
+import { HISTORY_NUMBER } from '../history-number';
 
 /** In `history.state`: the number of the entry with which the page was opened. A page may change its address later. */
 const FIRST = 'firstOfPage';
@@ -38,12 +38,12 @@ export class PageTrail {
    * and can't restore the address if the user decides to stay on the page.
    */
   private countTyped() {
-    history.replaceState({ [NUMBER]: this.number + 1 }, '');
+    history.replaceState({ [HISTORY_NUMBER]: this.number + 1 }, '');
   }
 
   private arrive() {
     const page = pageOf(this.router.routerState.snapshot.root);
-    const { [NUMBER]: number = this.number, [FIRST]: first = page === this.page ? this.first : number } =
+    const { [HISTORY_NUMBER]: number = this.number, [FIRST]: first = page === this.page ? this.first : number } =
       history.state ?? {};
     Object.assign(this, { page, number, first });
     history.replaceState({ ...history.state, [FIRST]: first }, '');
