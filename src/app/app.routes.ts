@@ -10,7 +10,7 @@ import type { Screen } from './services/screens';
 import { PAGE, Session } from './services/session';
 import { LOGINS } from './services/sessions/kinds';
 import { SessionRenewal } from './services/sessions/session-renewal';
-import { LINK } from './services/shell/edition-origin';
+import { SHARE_LINK } from './services/shell/edition-origin';
 import { Texts } from './services/texts';
 import { Unsaved } from './services/unsaved';
 import { startPage } from './start-page';
@@ -66,7 +66,7 @@ const unknown: CanActivateFn = async (_, { url }) => {
   const { t } = inject(Texts);
   const refuse = nowhere();
   if (session.shared()) return true;
-  if (!`#${url}`.startsWith(LINK)) return refuse(url);
+  if (!`#${url}`.startsWith(SHARE_LINK)) return refuse(url);
   if (!session.active() || session.remembered()) {
     unsaved.giveUp();
     page.reload();

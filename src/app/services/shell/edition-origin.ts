@@ -15,7 +15,7 @@ interface ShareLink {
 
 const OF_A_LINK = ['seprateLogin', 'color', 'fromDate', 'toDate'] as const;
 /** How an address goes on behind its site where it is a share link. */
-export const LINK = '#/tracking/';
+export const SHARE_LINK = '#/tracking/';
 const BASES = ['web', 'Admin', 'websocket', 'adminSocket'] as const;
 const LOOK = ['appName', 'loginImgUrl', 'bgImage', 'loginLogo'] as const;
 
@@ -31,7 +31,7 @@ export class EditionOrigin {
   /** For the start, without a login, and after each login. Returns the share link that opened the page, if any. */
   apply(login: { entryPoint?: ProductMode } | '' = ''): ShareLink | null {
     const { origin, hash } = this.page;
-    if (hash.startsWith(LINK)) {
+    if (hash.startsWith(SHARE_LINK)) {
       this.linked = true;
       stored('seprateLogin').set('true');
       return { id: hash.split('/tracking/')[1] };

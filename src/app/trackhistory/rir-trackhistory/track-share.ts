@@ -5,7 +5,7 @@ import { localStamp } from '../../domain/time';
 import { CommonService } from '../../services/common.service';
 import { Sharing } from '../../services/platform/sharing';
 import { PAGE, Session } from '../../services/session';
-import { EditionOrigin, LINK } from '../../services/shell/edition-origin';
+import { EditionOrigin, SHARE_LINK } from '../../services/shell/edition-origin';
 import type { StopSegmentCard } from './legs';
 import { LoadedTrack } from './loaded-track';
 import type { TrackPeriod } from './periods';
@@ -50,6 +50,6 @@ export class TrackShare {
     const fields = [vin, written(period), app.entryPoint, this.session.company(), token, ...(color ? [color] : [])];
     const id = await firstValueFrom(this.api.shorten([`${this.page.origin}/#/trackhistory`, ...fields].join('/')));
     if (!id) throw new Error('No short link');
-    return `${site}/${LINK}${id}`;
+    return `${site}/${SHARE_LINK}${id}`;
   }
 }
