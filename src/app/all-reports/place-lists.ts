@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { positionIn } from '../domain/reports/cells';
-import { LIST, type ListDefinition, ReportList } from './report-cards/report-list';
+import { LIST_TEMPLATE, type ListDefinition, ReportList } from './report-cards/report-list';
 import type { Where } from './row-map/row-map';
 
 const restingAt = (place: unknown): Where | null => {
@@ -12,7 +12,7 @@ const restingAt = (place: unknown): Where | null => {
 @Component({
   selector: 'app-stop-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class StopReportComponent {
@@ -30,7 +30,7 @@ export class StopReportComponent {
 @Component({
   selector: 'app-vehicle-movement-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VehicleMovementReportComponent {

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { LIST, type ListDefinition, ReportList } from './report-cards/report-list';
+import { LIST_TEMPLATE, type ListDefinition, ReportList } from './report-cards/report-list';
 
 /* The reports of doors, tanks and sensors. Each view is a class that only has its definition. */
 
 @Component({
   selector: 'app-acreport',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AcreportComponent {
@@ -25,7 +25,7 @@ export class AcreportComponent {
 @Component({
   selector: 'app-alarmreport',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AlarmreportComponent {
@@ -44,7 +44,7 @@ export class AlarmreportComponent {
 @Component({
   selector: 'app-door-open-count',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DoorOpenCountComponent {
@@ -62,7 +62,7 @@ export class DoorOpenCountComponent {
 @Component({
   selector: 'app-door-open-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DoorOpenReportComponent {
@@ -80,7 +80,7 @@ export class DoorOpenReportComponent {
 @Component({
   selector: 'app-door-summary-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DoorSummaryReportComponent {
@@ -99,7 +99,7 @@ export class DoorSummaryReportComponent {
 @Component({
   selector: 'app-fuelreport',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FuelreportComponent {

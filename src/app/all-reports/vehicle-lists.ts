@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { LIST, type ListDefinition, ReportList } from './report-cards/report-list';
+import { LIST_TEMPLATE, type ListDefinition, ReportList } from './report-cards/report-list';
 
 /* The reports of what a company knows about its vehicles. Each view is a class that only has its definition. */
 
 @Component({
   selector: 'app-attendance-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AttendanceReportComponent {
@@ -21,7 +21,7 @@ export class AttendanceReportComponent {
 @Component({
   selector: 'app-fleet-summary',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FleetSummaryComponent {
@@ -35,7 +35,7 @@ export class FleetSummaryComponent {
 @Component({
   selector: 'app-idle-violation-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class IdleViolationReportComponent {
@@ -50,7 +50,7 @@ export class IdleViolationReportComponent {
 @Component({
   selector: 'app-maintenance-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MaintenanceReportComponent {
@@ -71,7 +71,7 @@ export class MaintenanceReportComponent {
 @Component({
   selector: 'app-no-transmission-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NoTransmissionReportComponent {
@@ -86,7 +86,7 @@ export class NoTransmissionReportComponent {
 @Component({
   selector: 'app-primitive-maintanance',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PrimitiveMaintananceComponent {

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { LIST, type ListDefinition, ReportList } from './report-cards/report-list';
+import { LIST_TEMPLATE, type ListDefinition, ReportList } from './report-cards/report-list';
 
 /* The reports about people at work. Each view is a class that only has its definition. */
 
 @Component({
   selector: 'app-employee-day-off-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmployeeDayOffReportComponent {
@@ -20,7 +20,7 @@ export class EmployeeDayOffReportComponent {
 @Component({
   selector: 'app-employee-idlestatus',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmployeeIdlestatusComponent {
@@ -35,7 +35,7 @@ export class EmployeeIdlestatusComponent {
 @Component({
   selector: 'app-employee-monthly-discount-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmployeeMonthlyDiscountReportComponent {
@@ -61,7 +61,7 @@ export class EmployeeMonthlyDiscountReportComponent {
 @Component({
   selector: 'app-employee-no-transmission-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmployeeNoTransmissionReportComponent {
@@ -75,7 +75,7 @@ export class EmployeeNoTransmissionReportComponent {
 @Component({
   selector: 'app-employee-work-out-off-zone-report',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmployeeWorkOutOffZoneReportComponent {
@@ -99,7 +99,7 @@ export class EmployeeWorkOutOffZoneReportComponent {
 @Component({
   selector: 'app-no-transmission-report-vav',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NoTransmissionReportVAVComponent {
@@ -114,7 +114,7 @@ export class NoTransmissionReportVAVComponent {
 @Component({
   selector: 'app-work-summary',
   imports: [ReportList],
-  template: LIST,
+  template: LIST_TEMPLATE,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class WorkSummaryComponent {

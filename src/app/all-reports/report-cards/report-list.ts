@@ -12,7 +12,7 @@ export interface ListDefinition extends CardLook {
 }
 
 /** The template for such a view. Its class only has the definition, `of`. */
-export const LIST = '<app-report-list [of]="of" />';
+export const LIST_TEMPLATE = '<app-report-list [of]="of" />';
 
 @Component({
   selector: 'app-report-list',
