@@ -17,7 +17,7 @@ import type { VehicleAction } from './actions';
 import { VehicleActions } from './vehicle-actions';
 
 /** The name of the pane's first view, which has the vehicle's map. */
-export const HOME = 'gridview';
+export const FIRST_VIEW = 'gridview';
 
 /**
  * The actions for the chosen vehicle, as a bar. Most of them open a screen in the pane below the bar, others open a
@@ -53,12 +53,12 @@ export class VehicleFunctionComponent {
 
   /** The chosen vehicle's plate. */
   readonly plateNo = input.required<string>();
-  /** What the pane shows now: `HOME`, or the name of a screen. */
-  readonly pane = input(HOME);
-  /** Asks the pane to show this: `HOME`, or the name of a screen. */
+  /** What the pane shows now: `FIRST_VIEW`, or the name of a screen. */
+  readonly pane = input(FIRST_VIEW);
+  /** Asks the pane to show this: `FIRST_VIEW`, or the name of a screen. */
   readonly gridView = output<string>();
 
-  protected readonly home = HOME;
+  protected readonly home = FIRST_VIEW;
   protected readonly name = computed(() => this.texts.n(this.texts.splitNameArabic(this.plateNo())));
   protected readonly actions = computed(() => {
     const vehicle = this.session.vehicle();
@@ -73,13 +73,13 @@ export class VehicleFunctionComponent {
     const host: HTMLElement = inject(ElementRef).nativeElement;
     // an open screen has a button to close it, which may cover the pressed action: scroll that into view
     afterRenderEffect(() => {
-      if (this.pane() !== HOME)
+      if (this.pane() !== FIRST_VIEW)
         host.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'center' });
     });
   }
 
   protected act(action: VehicleAction & { pane?: string }) {
     if (!action.pane) void this.offered.run(action, this.session.vehicle()!);
-    else this.gridView.emit(action.pane === this.pane() ? HOME : action.pane);
+    else this.gridView.emit(action.pane === this.pane() ? FIRST_VIEW : action.pane);
   }
 }

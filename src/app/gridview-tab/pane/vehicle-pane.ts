@@ -9,7 +9,7 @@ import { VehicleMap } from '../../components/vehicle-map/vehicle-map';
 import { engineHours } from '../../domain/hours';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { VehicleActions } from '../actions/vehicle-actions';
-import { HOME, VehicleFunctionComponent } from '../actions/vehicle-function.component';
+import { FIRST_VIEW, VehicleFunctionComponent } from '../actions/vehicle-function.component';
 import { MaintenanceCard } from '../detail-view/maintenance-card';
 import { PaneScreen } from './pane-screen';
 import { VehicleDays } from './vehicle-days';
@@ -44,16 +44,16 @@ export class VehiclePane {
   /** The live record. It is a new object only if this vehicle has changed. */
   readonly vehicle = input.required<LiveVehicleRecord>();
 
-  protected readonly home = HOME;
+  protected readonly home = FIRST_VIEW;
   protected readonly narrow = narrowHost(NARROW_PX);
   /** The record as it was when the vehicle was chosen. */
   protected readonly picked = computed(() => this.vehicle(), { equal: (a, b) => a.vin === b.vin });
   protected readonly counted = computed(() => !!engineHours(this.vehicle(), app.entryPoint));
 
-  protected readonly asked = signal(HOME);
+  protected readonly asked = signal(FIRST_VIEW);
   /** The open screen, or the map if this vehicle does not offer that screen. */
   protected readonly pageSeleter = computed(() => {
     const offered = this.actions.of(this.picked()).some(({ screen }) => screen === this.asked());
-    return offered ? this.asked() : HOME;
+    return offered ? this.asked() : FIRST_VIEW;
   });
 }
