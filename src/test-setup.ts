@@ -1,12 +1,13 @@
 import { forgetStored, stored } from './app/services/stored';
-import { VALUES } from './app/services/stored-values';
+import { STORED_VALUES } from './app/services/stored-values';
 import { Sight } from './app/services/testing/sight';
 import { app, companyReportData, languageInitializer, serverUrl, storageVariable } from './environments/environment';
 import { settings } from './environments/settings';
 
 // Test files share their modules: stored values of one test must not reach the next.
 forgetStored();
-for (const key of Object.keys(VALUES) as (keyof typeof VALUES)[]) stored(key).set(VALUES[key].start as never);
+for (const key of Object.keys(STORED_VALUES) as (keyof typeof STORED_VALUES)[])
+  stored(key).set(STORED_VALUES[key].start as never);
 localStorage.clear();
 sessionStorage.clear();
 const holders = [app, companyReportData, languageInitializer, serverUrl, settings, storageVariable];

@@ -31,7 +31,7 @@ type Inputs = Record<string, InputSetup[]>;
 const unlessMany = (inputs: Inputs): Inputs => (Object.keys(inputs).length > MOST_DEVICES ? {} : inputs);
 
 /** All that the browser keeps, by its key there, with what it is until something is stored. */
-export const VALUES = {
+export const STORED_VALUES = {
   // who is signed in, and what the login told
   corpId: text,
   userName: text,

@@ -1,10 +1,10 @@
 import { signal, type Signal, type WritableSignal } from '@angular/core';
 import type { NearbyPlaceCache } from '../interfaces/nearby';
-import { type Keeping, type Kept, VALUES } from './stored-values';
+import { type Keeping, type Kept, STORED_VALUES } from './stored-values';
 
 /** A value that screens share; the browser only keeps a copy of it. */
 type Stored<T> = Signal<T> & Pick<WritableSignal<T>, 'set' | 'update'>;
-type Key = keyof typeof VALUES;
+type Key = keyof typeof STORED_VALUES;
 
 /** They name whose copies local storage holds: those of the last login in any tab of this browser. */
 const OWNER: readonly Key[] = ['corpId', 'userName'];
@@ -13,7 +13,7 @@ const cells = new Map<string, { cell: unknown; forget: () => void }>();
 
 /** One of the values in the table. */
 export const stored = <K extends Key>(key: K) =>
-  cellOf<unknown>(key, VALUES[key]) as Stored<(typeof VALUES)[K]['start']>;
+  cellOf<unknown>(key, STORED_VALUES[key]) as Stored<(typeof STORED_VALUES)[K]['start']>;
 
 /** The places that were found around a vehicle. They are kept under its id. */
 export const storedPlaces = (vin: string) => cellOf<NearbyPlaceCache | null>(vin, { start: null });
@@ -52,8 +52,8 @@ const isOurs = () => OWNER.every(key => (attempt(() => localStorage.getItem(key)
 
 /** Removes every key that is not a `lasting` value, also those that other code has written. */
 function empty(place: 'localStorage' | 'sessionStorage') {
-  const values: Record<string, Keeping | undefined> = VALUES;
-  const lasts = (key: string) => Object.hasOwn(VALUES, key) && values[key]!.lasting;
+  const values: Record<string, Keeping | undefined> = STORED_VALUES;
+  const lasts = (key: string) => Object.hasOwn(STORED_VALUES, key) && values[key]!.lasting;
   attempt(() =>
     Object.keys(window[place])
       .filter(key => !lasts(key))
