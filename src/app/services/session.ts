@@ -15,7 +15,7 @@ import { keepSignedIn } from './platform/tabs';
 import { Rest } from './server/rest';
 import { fleetRequest } from './sessions/fleet-request';
 import type { SessionKind } from './sessions/kinds';
-import { keepLogin, SETTINGS, SETTINGS_OF_A_LOGIN } from './sessions/login-copies';
+import { keepLogin, LOGIN_COPIES, SETTINGS_OF_A_LOGIN } from './sessions/login-copies';
 import { type Credentials, TypedPassword } from './sessions/password';
 import { forgetStored, stored } from './stored';
 import { Unsaved } from './unsaved';
@@ -144,7 +144,7 @@ export class Session {
 
   /** Takes newer settings for the same login. */
   update(reply: LoginReply) {
-    keepLogin(reply, SETTINGS);
+    keepLogin(reply, LOGIN_COPIES);
     if (app.entryPoint === 'unknown') app.entryPoint = reply[1].entryPoint;
   }
 
@@ -223,7 +223,7 @@ export class Session {
     return computed(() => (this.shared() ? visitors() : kept()));
   }
 
-  private granted<T>(key: keyof typeof SETTINGS, none: T) {
+  private granted<T>(key: keyof typeof LOGIN_COPIES, none: T) {
     const text = this.own(stored(key), () => '');
     return computed(() => parsed(text(), none));
   }

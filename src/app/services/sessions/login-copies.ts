@@ -3,7 +3,7 @@ import { stored } from '../stored';
 import { MOST_DEVICES } from '../stored-values';
 
 /** Storage key to the member of a login's reply whose text it keeps. */
-export const SETTINGS = {
+export const LOGIN_COPIES = {
   appSettings: 'applicationSettings',
   mapAllowed: 'mapAllowed',
   commandsData: 'CommandsData',
@@ -12,7 +12,7 @@ export const SETTINGS = {
   companyRole: 'companyRole',
 } as const;
 export const SETTINGS_OF_A_LOGIN = {
-  ...SETTINGS,
+  ...LOGIN_COPIES,
   companyLogo: 'logo',
   AlertsData: 'rvkAlertDes',
   addressreport: 'showAddress',
