@@ -3,7 +3,7 @@ import type { Register } from '../../components/register/register';
 import { TUV } from '../../domain/reminders';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import { Dialogs } from '../../services/dialogs';
-import { COLUMNS, reminderList, ReminderList } from './reminder-list';
+import { REMINDER_COLUMNS, reminderList, ReminderList } from './reminder-list';
 
 /** The reminders on the page "Maintenance" in the menu. The tab of "Manage" has the same ones. */
 @Component({
@@ -17,7 +17,7 @@ export class MaintanenceTableComponent {
   private readonly dialogs = inject(Dialogs);
   protected readonly reminders: Register<MaintenanceReminderRow> = {
     ...reminderList(),
-    columns: COLUMNS.filter(({ field }) => field !== 'fromDate'),
+    columns: REMINDER_COLUMNS.filter(({ field }) => field !== 'fromDate'),
     exportsAll: true,
     // the form of this page has no fields for an inspection's months and kilometres, and would lose them
     form: (row, remove) =>

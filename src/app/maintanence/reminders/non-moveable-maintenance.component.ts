@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import type { Register } from '../../components/register/register';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import { Dialogs } from '../../services/dialogs';
-import { COLUMNS, reminderList, ReminderList } from './reminder-list';
+import { REMINDER_COLUMNS, reminderList, ReminderList } from './reminder-list';
 
 /** The reminders for the company's vehicles, as a tab of "Manage". */
 @Component({
@@ -16,7 +16,7 @@ export default class NonMoveableMaintenanceComponent {
   private readonly dialogs = inject(Dialogs);
   protected readonly reminders: Register<MaintenanceReminderRow> = {
     ...reminderList(),
-    columns: COLUMNS,
+    columns: REMINDER_COLUMNS,
     form: (row, remove) =>
       this.dialogs.open(
         () => import('./maintenance-modal.component'),

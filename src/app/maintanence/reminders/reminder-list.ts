@@ -12,7 +12,7 @@ import { MaintanenceApi } from '../maintanence-api';
 
 const addresses = ({ emailId }: MaintenanceReminderRow) => (emailId === ',' ? '' : commaList(emailId));
 
-export const COLUMNS: readonly GridColumn<MaintenanceReminderRow>[] = [
+export const REMINDER_COLUMNS: readonly GridColumn<MaintenanceReminderRow>[] = [
   { head: 'Plate No', field: 'plateNo' },
   { head: 'Alert Type', field: 'type' },
   { head: 'E-Mail ID', field: 'emailId', value: addresses },
