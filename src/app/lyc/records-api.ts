@@ -7,7 +7,7 @@ import { isFailure, isRecord, parsed, rowsOf, textsOf } from '../domain/reply';
 import type { ClassListRow, GateListRow, ParentListRow, TagListRow } from '../interfaces/school';
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
-import { deletion, saving } from './replies';
+import { deletionOutcome, saveOutcome } from './replies';
 
 export type ParentEntries = Omit<ParentListRow, 'emailAddress' | 'role'>;
 
@@ -113,7 +113,7 @@ export class RecordsApi {
   private list = <Row extends object>(path: string): Observable<Row[] | null> =>
     this.ajax.ajaxGet<Row[]>(serverUrl.web + path).pipe(map(rowsOf));
   private save = (path: string, record: object) =>
-    this.ajax.ajaxPostMethod(serverUrl.web + path, record).pipe(map(saving));
+    this.ajax.ajaxPostMethod(serverUrl.web + path, record).pipe(map(saveOutcome));
   private delete = (path: string, tell: string) =>
-    this.ajax.ajaxDeleteWithString(serverUrl.web + path).pipe(map(deletion), map(said(tell)));
+    this.ajax.ajaxDeleteWithString(serverUrl.web + path).pipe(map(deletionOutcome), map(said(tell)));
 }

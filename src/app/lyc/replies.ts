@@ -6,7 +6,7 @@ export type Available<Row> = Row & { submit?: 'available' };
 export const available = <Row extends object>(row: Row): Available<Row> => ({ ...row, submit: 'available' });
 
 /** What the user is told after a deletion. */
-export function deletion(reply: unknown): Outcome {
+export function deletionOutcome(reply: unknown): Outcome {
   const saved = inPlainText(reply);
   return { done: saved, tell: saved ? 'Deleted successfully' : 'Try again' };
 }
@@ -19,7 +19,7 @@ export const filled = (record: object) =>
 
 const SAVED = ['Added Successfully', 'Updated Successfully'];
 /** What the user is told after a save. */
-export function saving(reply: unknown): { done: boolean; tell: string } {
+export function saveOutcome(reply: unknown): { done: boolean; tell: string } {
   const word = isRecord(reply) ? reply['message'] : undefined;
   const saved = SAVED.find(text => text === word);
   return { done: !!saved, tell: saved ?? 'Contact Support team' };

@@ -7,7 +7,7 @@ import { parsed, rowsOf } from '../../domain/reply';
 import type { SchoolDateRangeRow } from '../../interfaces/school';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
-import { deletion, filled } from '../replies';
+import { deletionOutcome, filled } from '../replies';
 
 export type DaysEntries = Omit<SchoolDateRangeRow, 'id'>;
 
@@ -36,7 +36,7 @@ export class SchoolDaysApi {
   remove = ({ id }: SchoolDateRangeRow): Observable<Outcome> =>
     this.ajax
       .ajaxDeleteWithBody(this.path('deleteschooldisabledate') + address`?id=${id}`, this.own())
-      .pipe(map(deletion));
+      .pipe(map(deletionOutcome));
 
   private path = (call: string) => `${serverUrl.web}/schoolEnableDisable/${call}`;
   private own = () => ({ companyId: this.company(), branchId: this.company() });

@@ -7,7 +7,7 @@ import { rowsOf, textsOf } from '../../domain/reply';
 import type { BusStopRecord, RouteTripRecord } from '../../interfaces/school';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
-import { deletion, filled } from '../replies';
+import { deletionOutcome, filled } from '../replies';
 
 type TripId = RouteTripRecord['tripId'];
 /** The entries of the trip form, in the order in which the server expects them. */
@@ -47,7 +47,7 @@ export class BusTripsApi {
   deleteTrip = ({ tripId }: RouteTripRecord): Observable<Outcome> =>
     this.ajax
       .ajaxDeleteWithString(address`${serverUrl.web}/routetrip/deleteRoute?tripid=${tripId}`)
-      .pipe(map(deletion));
+      .pipe(map(deletionOutcome));
 
   /** The stops of this trip, and those that belong to no trip. */
   stops(tripId: TripId): Observable<BusStopRecord[] | null> {
@@ -80,7 +80,7 @@ export class BusTripsApi {
         companyId: this.company(),
         branchId: this.company(),
       })
-      .pipe(map(deletion));
+      .pipe(map(deletionOutcome));
 
   routeNames = () =>
     this.names(address`${serverUrl.web}/routetrip/getRoutename?compId=${this.company()}&branchId=${this.company()}`);

@@ -10,7 +10,7 @@ import type { StudentRecord } from '../../interfaces/school';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import { RecordsApi } from '../records-api';
-import { deletion, saving } from '../replies';
+import { deletionOutcome, saveOutcome } from '../replies';
 
 export type StudentEntries = Omit<StudentRecord, 'stin' | 'messageAlert'> & { messageAlert: unknown };
 
@@ -33,7 +33,7 @@ export class StudentsApi {
         address`${serverUrl.web}/student/deletestudent?companyId=${this.company()}&branchId=${this.company()}&stin=${stin}`,
       )
       .pipe(
-        map(deletion),
+        map(deletionOutcome),
         map(({ done: saved, tell }) => ({ done: saved, tell: saved ? '' : tell })),
       );
 
@@ -67,7 +67,7 @@ export class StudentsApi {
       ...(stin !== undefined && { stin }),
     };
     const call = stin === undefined ? 'addStudent' : 'updateStudent';
-    return this.ajax.ajaxPostMethod(`${serverUrl.web}/student/${call}`, record).pipe(map(saving));
+    return this.ajax.ajaxPostMethod(`${serverUrl.web}/student/${call}`, record).pipe(map(saveOutcome));
   }
 
   /** The lists to choose from in the student form. */
