@@ -12,7 +12,7 @@ export function deletionOutcome(reply: unknown): Outcome {
 }
 
 /** The record without its empty values, which the server does not accept. */
-export const filled = (record: object) =>
+export const withoutEmpty = (record: object) =>
   Object.fromEntries(
     Object.entries(record).filter(([, value]) => value !== '' && value !== null && value !== undefined),
   );

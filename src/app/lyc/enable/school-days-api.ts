@@ -7,7 +7,7 @@ import { parsed, rowsOf } from '../../domain/reply';
 import type { SchoolDateRangeRow } from '../../interfaces/school';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
-import { deletionOutcome, filled } from '../replies';
+import { deletionOutcome, withoutEmpty } from '../replies';
 
 export type DaysEntries = Omit<SchoolDateRangeRow, 'id'>;
 
@@ -24,13 +24,13 @@ export class SchoolDaysApi {
   add({ type, reason, fromDate, toDate }: DaysEntries): Observable<boolean> {
     const range = { schoolDateType: type, schoolDateReason: reason, fromDate, toDate, mode: 'New' };
     return this.ajax
-      .ajaxPostWithString(this.path('addschooldisabledate'), filled({ ...this.own(), ...range }))
+      .ajaxPostWithString(this.path('addschooldisabledate'), withoutEmpty({ ...this.own(), ...range }))
       .pipe(map(reply => reply === 'Success'));
   }
   /** Emits whether the days were changed. */
   update({ type, reason, fromDate, toDate }: DaysEntries, { id }: SchoolDateRangeRow): Observable<boolean> {
     return this.ajax
-      .ajaxPostWithString(this.path('updateschooldisabledate'), filled({ id, fromDate, toDate, type, reason }))
+      .ajaxPostWithString(this.path('updateschooldisabledate'), withoutEmpty({ id, fromDate, toDate, type, reason }))
       .pipe(map(reply => parsed<{ message?: string }>(reply, {}).message === 'Updated Successfully'));
   }
   remove = ({ id }: SchoolDateRangeRow): Observable<Outcome> =>

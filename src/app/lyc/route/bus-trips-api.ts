@@ -7,7 +7,7 @@ import { rowsOf, textsOf } from '../../domain/reply';
 import type { BusStopRecord, RouteTripRecord } from '../../interfaces/school';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
-import { deletionOutcome, filled } from '../replies';
+import { deletionOutcome, withoutEmpty } from '../replies';
 
 type TripId = RouteTripRecord['tripId'];
 /** The entries of the trip form, in the order in which the server expects them. */
@@ -94,7 +94,7 @@ export class BusTripsApi {
   /** Sends a record without its empty values. Those in `always` are sent even if they are empty. */
   private save(path: string, record: object, success: string, always: object = {}): Observable<boolean> {
     return this.ajax
-      .ajaxPostWithString(`${serverUrl.web}/routetrip/${path}`, { ...filled(record), ...always })
+      .ajaxPostWithString(`${serverUrl.web}/routetrip/${path}`, { ...withoutEmpty(record), ...always })
       .pipe(map(reply => reply === success));
   }
 
