@@ -1,5 +1,5 @@
 /** "07" */
-export const two = (value: number) => String(value).padStart(2, '0');
+export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /**
  * A duration: minutes as "hours:minutes", or seconds as "minutes:seconds". The first part may be longer than two
@@ -7,14 +7,15 @@ export const two = (value: number) => String(value).padStart(2, '0');
  */
 export function clock(parts: number): string {
   const size = Math.floor(Math.abs(parts));
-  return `${parts < 0 ? '-' : ''}${Math.floor(size / 60)}:${two(size % 60)}`;
+  return `${parts < 0 ? '-' : ''}${Math.floor(size / 60)}:${twoDigits(size % 60)}`;
 }
 
 /** The date in UTC, "2026-10-20", for dates that the server stores. For dates that users see, take `localDay`. */
 export const utcDay = (time: Date) => time.toISOString().slice(0, 10);
 
 /** The date in this device's time zone. */
-export const localDay = (time: Date) => `${time.getFullYear()}-${two(time.getMonth() + 1)}-${two(time.getDate())}`;
+export const localDay = (time: Date) =>
+  `${time.getFullYear()}-${twoDigits(time.getMonth() + 1)}-${twoDigits(time.getDate())}`;
 
 /** The day so many days later. A negative number gives an earlier day. */
 export const dayAfter = (day: Date, days: number) =>
@@ -38,7 +39,8 @@ export const dayBeforeNextYear = (day: Date) =>
   localDay(new Date(day.getFullYear() + 1, day.getMonth(), day.getDate() - 1));
 
 /** The time of day in this device's time zone: "04:01:18". */
-export const localClock = (time: Date) => [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':');
+export const localClock = (time: Date) =>
+  [time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':');
 
 /** The time of day, "04:01"; if that was not today, with its date: "2026-10-20 04:01". */
 export function localMoment(time: Date, now: Date): string {
@@ -81,5 +83,5 @@ export function timeConverter(duration: string, form: 'display' | 'minutes'): st
 /** The time between two moments as hours, minutes and seconds. There may be more than 24 hours. */
 export function secondstoHHMMSSCal(later: Date, earlier: Date): string {
   const seconds = Math.max(0, Math.trunc((+later - +earlier) / 1000));
-  return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(part => two(Math.floor(part))).join(':');
+  return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(part => twoDigits(Math.floor(part))).join(':');
 }

@@ -1,4 +1,4 @@
-import { two } from '../time';
+import { twoDigits } from '../time';
 
 /** The day and the time of an entered moment. If only a day was entered, `bare` is the time. */
 export function splitDate(text: string, bare = '00:00'): { day: string; time: string } {
@@ -24,5 +24,5 @@ export const daysBetween = (from: string, to: string) =>
 /** Seconds in the form of the idle reports: whole minutes, then seconds. */
 export function threshold(seconds: string): string {
   const all = Math.max(0, Math.round(Number(seconds)) || 0);
-  return `00:${two(Math.floor(all / 60))}:${two(all % 60)}`;
+  return `00:${twoDigits(Math.floor(all / 60))}:${twoDigits(all % 60)}`;
 }

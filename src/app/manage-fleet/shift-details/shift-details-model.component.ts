@@ -18,7 +18,7 @@ const FIELDS: readonly FieldOf<Shift>[] = [
 ];
 
 /** "7:00" as "07:00": a time field stays empty without the zero. */
-const twoDigits = (time: unknown) => textOf(time).replace(/^(?=\d:)/, '0');
+const withZero = (time: unknown) => textOf(time).replace(/^(?=\d:)/, '0');
 
 /** Adds a shift, or changes one. */
 @Component({
@@ -48,8 +48,8 @@ export default class ShiftDetailsModelComponent {
       return {
         shiftName,
         shiftType,
-        shiftStartTime: twoDigits(shiftStartTime),
-        shiftEndTime: twoDigits(shiftEndTime),
+        shiftStartTime: withZero(shiftStartTime),
+        shiftEndTime: withZero(shiftEndTime),
       };
     },
     fields: () => FIELDS,

@@ -15,7 +15,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { DateRange, MatCalendar } from '@angular/material/datepicker';
-import { localDay, two } from '../../domain/time';
+import { localDay, twoDigits } from '../../domain/time';
 import { pageCover } from '../../services/covers';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { CALENDAR_DATES } from './calendar-dates';
@@ -64,7 +64,7 @@ export class Calendar {
   protected readonly head = CalendarHead;
   protected readonly hours = upTo(24);
   protected readonly minutes = upTo(60);
-  protected readonly two = two;
+  protected readonly two = twoDigits;
   /** As a range of one day: of a single one, the calendar doesn't tell when it is chosen again. */
   protected readonly chosen = computed(() => new DateRange(this.date(), this.date()));
   /** The latest time, if the chosen day is the last one. */
