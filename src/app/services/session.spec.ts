@@ -7,7 +7,7 @@ import { SecureStore } from './platform/secure-store';
 import { PAGE, Session } from './session';
 import { SessionRenewal } from './sessions/session-renewal';
 import { stored } from './stored';
-import { reply, signIn } from './testing/sign-in';
+import { fakeLoginReply, signIn } from './testing/sign-in';
 
 const page = { href: '', origin: '', hash: '#/tabs', reload: vi.fn() };
 const secrets = new Map<string, string>();
@@ -265,7 +265,7 @@ describe('a phone that was started again', () => {
       appsetting: 'rir_mobile',
       platform: 'mobile',
     });
-    call.flush(reply({ token: 'token-2' }));
+    call.flush(fakeLoginReply({ token: 'token-2' }));
     expect(await Promise.all(admitted)).toEqual([true, true]);
     expect(storageVariable.authentication).toBe('token-2');
   });
@@ -290,7 +290,7 @@ describe('a phone that was started again', () => {
     expect(await renewal.admit()).toBe(true);
     http.expectNone(() => true);
     dispatchEvent(new Event('online'));
-    (await login()).flush(reply({ token: 'token-3' }));
+    (await login()).flush(fakeLoginReply({ token: 'token-3' }));
     await turn();
     expect(session.active()).toBe(true);
   });
@@ -328,7 +328,7 @@ test('newer settings leave the token and the identity alone', async () => {
   await turn();
   http
     .expectOne(call => call.url.endsWith('/login/company'))
-    .flush(reply({ token: 'other', mainmenu: '["Alerts"]', initialPage: 'gridView' }));
+    .flush(fakeLoginReply({ token: 'other', mainmenu: '["Alerts"]', initialPage: 'gridView' }));
   await refreshed;
   expect(session.menu()).toEqual(['Alerts']);
   expect(storageVariable.authentication).toBe('token-1');

@@ -8,7 +8,7 @@ import { SecureStore } from '../platform/secure-store';
 import { PAGE, type Session } from '../session';
 import { SessionExpiry } from './session-expiry';
 import { stored } from '../stored';
-import { reply, signIn } from '../testing/sign-in';
+import { fakeLoginReply, signIn } from '../testing/sign-in';
 import { Unsaved } from '../unsaved';
 
 const page = { hash: '#/tabs/members/dashboard', reload: vi.fn() };
@@ -60,7 +60,7 @@ test.each([
   expect(goodbye.request.timeout).toBe(3000);
   goodbye.error(new ProgressEvent('timeout'));
   await turn();
-  http.expectOne(call => call.url.endsWith('/login/company')).flush(reply({ token: 'token-2' }));
+  http.expectOne(call => call.url.endsWith('/login/company')).flush(fakeLoginReply({ token: 'token-2' }));
   await handled;
   expect(storageVariable.authentication).toBe('token-2');
   expect(alerts.create).not.toHaveBeenCalled();
@@ -91,7 +91,7 @@ test.each([
   const handled = expiry.handle();
   notice().flush('Success');
   await turn();
-  http.expectOne(call => call.url.endsWith('/login/company')).flush(reply({ token: 'token-2' }));
+  http.expectOne(call => call.url.endsWith('/login/company')).flush(fakeLoginReply({ token: 'token-2' }));
   await handled;
   expect([storageVariable.authentication, alerts.create.mock.calls.length]).toEqual(['token-2', 0]);
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { LoginDetails, LoginReply } from '../../interfaces/login';
 import { Session } from '../session';
 
-export const reply = (details: Partial<LoginDetails> = {}): LoginReply => [
+export const fakeLoginReply = (details: Partial<LoginDetails> = {}): LoginReply => [
   { Running: 2, Stop: 1, Total: 3, staticIODatas: { V1: [{ ioname: 'Door', IO: 1 }] } },
   {
     token: 'token-1',
@@ -20,6 +20,6 @@ export const reply = (details: Partial<LoginDetails> = {}): LoginReply => [
 /** A fleet user is signed in. */
 export function signIn(details: Partial<LoginDetails> = {}, company = 'centralregion'): Session {
   const session = TestBed.inject(Session);
-  session.begin({ company, user: 'demo', password: 'secret' }, reply(details));
+  session.begin({ company, user: 'demo', password: 'secret' }, fakeLoginReply(details));
   return session;
 }
