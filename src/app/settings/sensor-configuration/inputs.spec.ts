@@ -1,4 +1,4 @@
-import { named } from './sensor-configuration-api';
+import { namedInputs } from './sensor-configuration-api';
 
 test('inputs are named by their number, the last name counts', () => {
   const rows = [
@@ -7,7 +7,7 @@ test('inputs are named by their number, the last name counts', () => {
     { id: { io: 9 }, ioname: 'Nowhere' },
     { id: { io: 1 }, ioname: 'Cooling' },
   ];
-  expect(named([{ itemvalue: 1 }, { itemvalue: 2 }, { itemvalue: 3 }], rows)).toEqual([
+  expect(namedInputs([{ itemvalue: 1 }, { itemvalue: 2 }, { itemvalue: 3 }], rows)).toEqual([
     { io: 1, name: 'Cooling' },
     { io: 2, name: 'Door' },
     { io: 3, name: '' },

@@ -31,7 +31,7 @@ export class SensorConfigurationApi {
           ? forkJoin([of(inputs), this.ajax.ajaxGet<SensorNameRow[]>(names).pipe(map(rowsOf))])
           : of([null, null] as const),
       ),
-      map(([inputs, names]) => inputs && names && named(inputs, names)),
+      map(([inputs, names]) => inputs && names && namedInputs(inputs, names)),
     );
   }
 
@@ -52,7 +52,7 @@ export class SensorConfigurationApi {
 }
 
 /** The inputs with their names. If an input has two names, the later one counts. */
-export function named(inputs: readonly SensorInputOption[], rows: readonly SensorNameRow[]): NamedInput[] {
+export function namedInputs(inputs: readonly SensorInputOption[], rows: readonly SensorNameRow[]): NamedInput[] {
   const names = new Map(rows.map(({ id, ioname }) => [String(id?.io), ioname]));
   return inputs.map(({ itemvalue }) => ({ io: itemvalue, name: names.get(String(itemvalue)) ?? '' }));
 }
