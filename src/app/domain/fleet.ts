@@ -1,11 +1,11 @@
-import type { FleetSnapshot, LiveVehicleRecord, StatusCount, Vehicles } from '../interfaces/live';
+import type { FleetSnapshot, LiveVehicleRecord, StatusCount, VehiclesByVin } from '../interfaces/live';
 
 /**
  * All vehicles at one moment. It is never changed: each live frame creates a new one, which shares the records that
  * have stayed the same.
  */
 export class Fleet implements FleetSnapshot {
-  private table?: Vehicles;
+  private table?: VehiclesByVin;
 
   private constructor(
     readonly list: readonly LiveVehicleRecord[],
@@ -15,7 +15,7 @@ export class Fleet implements FleetSnapshot {
   ) {}
 
   /** Creates the fleet from a complete frame. */
-  static of({ liveDatas, statusCount }: { liveDatas: Vehicles; statusCount?: StatusCount | null }): Fleet {
+  static of({ liveDatas, statusCount }: { liveDatas: VehiclesByVin; statusCount?: StatusCount | null }): Fleet {
     const places = new Map<string, number>();
     const list: LiveVehicleRecord[] = [];
     for (const vin in liveDatas) places.set(vin, list.push(liveDatas[vin]) - 1);
@@ -23,7 +23,7 @@ export class Fleet implements FleetSnapshot {
   }
 
   /** The vehicles by their ids. Only created when it is needed: most frames are only read as a list. */
-  get liveDatas(): Vehicles {
+  get liveDatas(): VehiclesByVin {
     if (this.table) return this.table;
     const table: Record<string, LiveVehicleRecord> = {};
     for (const [vin, place] of this.places) table[vin] = this.list[place];
@@ -35,7 +35,7 @@ export class Fleet implements FleetSnapshot {
   }
 
   /** A new fleet with the changed records. Vehicles that are not in the fleet are left out. */
-  merge(changed: Vehicles): Fleet {
+  merge(changed: VehiclesByVin): Fleet {
     let list: LiveVehicleRecord[] | undefined;
     for (const vin in changed) {
       const place = this.places.get(vin);

@@ -1,4 +1,4 @@
-import type { LiveVehicleRecord, Vehicles } from '../interfaces/live';
+import type { LiveVehicleRecord, VehiclesByVin } from '../interfaces/live';
 import type { ModelCommands } from '../interfaces/login';
 import { lookUp } from './look-up';
 import { parsed } from './reply';
@@ -22,7 +22,10 @@ export const liveTrackingStatus = (labels: string | null | undefined, model: str
   lookUp(lookUp(parsed<Record<string, Record<string, string>>>(labels, {}), model), status) ?? status;
 
 /** The vehicles with addresses from a cache. Not in use yet: part of the agreed interface. */
-export const updateCacheAddress = (addresses: Readonly<Record<string, string>>, vehicles: Vehicles): Vehicles => ({
+export const updateCacheAddress = (
+  addresses: Readonly<Record<string, string>>,
+  vehicles: VehiclesByVin,
+): VehiclesByVin => ({
   ...vehicles,
   ...Object.fromEntries(
     Object.entries(addresses)

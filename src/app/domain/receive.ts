@@ -1,4 +1,4 @@
-import type { LiveVehicleRecord, Vehicles } from '../interfaces/live';
+import type { LiveVehicleRecord, VehiclesByVin } from '../interfaces/live';
 import type { ProductMode } from '../interfaces/login';
 import { barePlate } from './fleet-list';
 import { isEquipment } from './product-mode';
@@ -16,7 +16,7 @@ const MORE_TEXTS = [
  * Prepares the records of a live frame for the screens. Entries that are no records are left out. Converts texts and
  * numbers, changes metres to kilometres, and adds values that several screens derive from a record.
  */
-export function receive(liveDatas: unknown, mode: ProductMode): Vehicles | null {
+export function receive(liveDatas: unknown, mode: ProductMode): VehiclesByVin | null {
   const steps = receiving(liveDatas, mode);
   for (;;) {
     const { done, value } = steps.next();
@@ -28,7 +28,7 @@ export function receive(liveDatas: unknown, mode: ProductMode): Vehicles | null 
 const FEW = 1000;
 
 /** Does the same in steps: for a large fleet, all at once would freeze the page. */
-export function* receiving(liveDatas: unknown, mode: ProductMode): Generator<void, Vehicles | null> {
+export function* receiving(liveDatas: unknown, mode: ProductMode): Generator<void, VehiclesByVin | null> {
   if (!isRecord(liveDatas)) return null;
   let taken = 0;
   for (const vin in liveDatas) {
@@ -40,7 +40,7 @@ export function* receiving(liveDatas: unknown, mode: ProductMode): Generator<voi
     if (isRecord(record)) takeIn(record as unknown as LiveVehicleRecord, vin, mode);
     else delete liveDatas[vin];
   }
-  return liveDatas as Vehicles;
+  return liveDatas as VehiclesByVin;
 }
 
 function takeIn(record: LiveVehicleRecord, vin: string, mode: ProductMode) {

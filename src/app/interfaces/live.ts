@@ -96,12 +96,12 @@ export interface LiveVehicleRecord extends EngineReadings {
   type?: string;
 }
 
-export type Vehicles = Readonly<Record<string, LiveVehicleRecord>>;
+export type VehiclesByVin = Readonly<Record<string, LiveVehicleRecord>>;
 /** Status name to number of vehicles, and `Total`. */
 export type StatusCount = Readonly<Record<string, number>>;
 
 export interface FleetSnapshot {
-  liveDatas: Vehicles;
+  liveDatas: VehiclesByVin;
   statusCount: StatusCount;
 }
 

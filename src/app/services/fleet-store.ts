@@ -14,7 +14,7 @@ import type {
   LiveSocketRequest,
   LiveVehicleRecord,
   StatusCount,
-  Vehicles,
+  VehiclesByVin,
 } from '../interfaces/live';
 import type { websocket } from '../interfaces/websocket';
 import { AjaxService } from './ajax.service';
@@ -165,10 +165,10 @@ export class FleetStore implements websocket {
   }
 
   /** Takes the records in, and hands them over together: at once, or those of a large fleet after some tasks. */
-  private receive(liveDatas: unknown, use: (records: Vehicles | null) => void): Promise<void> | void {
+  private receive(liveDatas: unknown, use: (records: VehiclesByVin | null) => void): Promise<void> | void {
     const session = untracked(this.session.number);
     const steps = receiving(liveDatas, app.entryPoint);
-    const handOver = (records: Vehicles | null) =>
+    const handOver = (records: VehiclesByVin | null) =>
       use(records && this.silences ? { ...records, ...this.silences.among(Object.values(records)) } : records);
     const goOn = async () => {
       for (;;) {

@@ -1,5 +1,5 @@
 import { isQuiet } from '../../domain/receive';
-import type { LiveVehicleRecord, Vehicles } from '../../interfaces/live';
+import type { LiveVehicleRecord, VehiclesByVin } from '../../interfaces/live';
 
 const NO_TRANSMISSION = 'No Transmission';
 
@@ -11,7 +11,7 @@ export class Silences {
   constructor(private readonly tell: (quiet: LiveVehicleRecord) => void) {}
 
   /** The silent vehicles among the records, with their status set to "no transmission". */
-  among(records: readonly LiveVehicleRecord[]): Vehicles {
+  among(records: readonly LiveVehicleRecord[]): VehiclesByVin {
     const now = new Date();
     const quiet = records.filter(record => record.status !== NO_TRANSMISSION && isQuiet(record, now));
     for (const record of quiet) {
