@@ -43,13 +43,13 @@ const ALARMS = [
   { digit: '3', on: 'sos is On', off: 'SOS Mode is Off' },
 ];
 
-export interface Watch {
+export interface WatchState {
   /** Undefined if the vehicle does not report it. */
   on?: boolean;
   alarms: readonly { says: string; on: boolean }[];
 }
 
-export function watchOf(watchmode: LiveVehicleRecord['watchmode'] | null): Watch {
+export function watchOf(watchmode: LiveVehicleRecord['watchmode'] | null): WatchState {
   if (watchmode === undefined || watchmode === null) return { alarms: [] };
   const digits = String(watchmode);
   const alarms = ALARMS.map(({ digit, on, off }) => {

@@ -14,7 +14,7 @@ import { load, type Load, mapped } from '../../services/load';
 import { Messages } from '../../services/platform/messages';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { deviceLines, sameNumber, type Watch, watchOf } from './findings';
+import { deviceLines, sameNumber, watchOf, type WatchState } from './findings';
 import { UserDiagnosisApi } from './user-diagnosis-api';
 
 /** The results of the checks of one vehicle. */
@@ -23,7 +23,7 @@ interface Findings extends Pick<LiveVehicleRecord, 'vin' | 'plateNo'> {
   state?: Load<DeviceState>;
   /** Set when the question was sent to the device, with its answer once that has come. */
   asked?: { answer?: string };
-  watch?: Watch;
+  watch?: WatchState;
   /** Whether the test alarm was sent. */
   alarm?: boolean;
 }
