@@ -32,7 +32,7 @@ export interface CardField {
   at: Position | null;
 }
 
-export function factOf(
+export function cardField(
   row: ReportRow,
   field: string,
   { durations = [] }: CardLook,

@@ -4,7 +4,7 @@ import { FullPlate } from '../../components/plate/full-plate';
 import { Plate } from '../../components/plate/plate';
 import type { ReportRow } from '../../domain/reports/definition';
 import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
-import { type CardField, type CardLook, factOf } from './card-look';
+import { type CardField, cardField, type CardLook } from './card-look';
 import { LookedUp } from './looked-up';
 
 /** Texts that need the full width of a card: those with more than 36 characters, or with a very long word. */
@@ -38,7 +38,7 @@ export class ReportCard {
   protected readonly facts = computed(() => {
     const addresses = this.lookedUp.of(this.row())();
     return this.look().fields.map(field => {
-      const fact = factOf(this.row(), field, this.look(), this.heads());
+      const fact = cardField(this.row(), field, this.look(), this.heads());
       const text = addresses[field] ?? this.written(fact);
       const at = addresses[field] ? null : fact.at;
       return { ...fact, text, at, wide: !at && WIDE.test(text) };
