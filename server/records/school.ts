@@ -157,7 +157,7 @@ export class School {
     return count;
   }
   private log(route: string, type: string, msg: string, at: Date): number {
-    const isMeant = (own: string) => own && (route === 'All' || own === route);
+    const isMeant = (own: string) => own !== '' && (route === 'All' || own === route);
     const families = [...this.children.values()].flatMap(({ parent, pickupRoute, dropRoute }) =>
       (type !== DROP && isMeant(pickupRoute)) || (type !== PICKUP && isMeant(dropRoute)) ? [parent] : [],
     );

@@ -29,7 +29,7 @@ test('a new driver can be chosen for a vehicle; a driver with a vehicle can’t 
   expect(await free()).not.toContainEqual(expect.objectContaining({ name: 'Sami' }));
   expect(await remove((await find('Driver 014')).operatorID)).toBe('Operator is already Associated');
   me = await signIn(server, 'trip.planner');
-  expect(await remove((await find('Rashid Khan')).operatorID)).toBe('Forbidden');
+  expect(await remove((await find('Rashid Khan')).operatorID)).toContain('Forbidden');
 });
 
 test('an edit changes the typed values, empties cleared ones, and renames the driver in the live data', async () => {

@@ -1,11 +1,11 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { OperatorInfoRecord } from '../../src/app/interfaces/drivers';
-import { managing } from '../http/access';
+import { deleting, managing } from '../http/access';
 import { fields } from '../http/request';
 import type { Service } from '../service';
 
 /** The company's drivers, whom these calls name operators. */
-export function driverCalls(web: FastifyInstance, { accounts, drivers, vehicles }: Service): void {
+export function driverCalls(web: FastifyInstance, { drivers, vehicles }: Service): void {
   const company = (request: FastifyRequest) => request.session.company;
 
   const list = (request: FastifyRequest) => drivers.rows(company(request), vehicles.driven(company(request)));
@@ -29,10 +29,8 @@ export function driverCalls(web: FastifyInstance, { accounts, drivers, vehicles 
     if (kept) vehicles.rename(company(request), kept);
     return kept ? '' : '{}';
   });
-  web.delete('/operator/deleteOperatorInfo', async (request, reply) => {
+  web.delete('/operator/deleteOperatorInfo', deleting, async (request, reply) => {
     const { operatorID = '' } = fields(request);
-    const { user } = request.session;
-    if (!accounts.find(company(request), user)?.menu.includes('Delete')) return reply.code(403).send('Forbidden');
     if (vehicles.driven(company(request)).has(operatorID)) return 'Operator is already Associated';
     return drivers.remove(company(request), operatorID) ? 'success' : reply.code(404).send('no such driver');
   });

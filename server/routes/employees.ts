@@ -1,20 +1,18 @@
 import type { FastifyInstance } from 'fastify';
 import { isRecord } from '../../src/app/domain/reply';
-import { managing } from '../http/access';
+import { deleting, managing } from '../http/access';
 import { fields } from '../http/request';
 import type { Service } from '../service';
 
 /** The company's employees and shifts. Employees are saved with the same calls as vehicles, in `vehicle-records.ts`. */
-export function employeeCalls(web: FastifyInstance, { accounts, employees }: Service): void {
+export function employeeCalls(web: FastifyInstance, { employees }: Service): void {
   web.get('/site/generateVin', async ({ session }) => employees.newId(session.company));
 
   web.post('/employe/getShiftDetails', async ({ session }) => employees.shifts(session.company));
   web.post('/employe/addShiftDetails', managing, async ({ session, body }) =>
     isRecord(body) && employees.saveShift(session.company, body) ? 'success' : 'failure',
   );
-  web.delete('/employe/delShiftDetails', async (request, reply) => {
-    const { company, user } = request.session;
-    if (!accounts.find(company, user)?.menu.includes('Delete')) return reply.code(403).send({ error: 'Forbidden' });
-    return employees.removeShift(company, fields(request)['id'] ?? '') ? 'success' : 'failure';
-  });
+  web.delete('/employe/delShiftDetails', deleting, async request =>
+    employees.removeShift(request.session.company, fields(request)['id'] ?? '') ? 'success' : 'failure',
+  );
 }

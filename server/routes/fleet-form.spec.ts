@@ -92,5 +92,5 @@ test('a vehicle can be deleted, unless its driver can’t be removed', async () 
   expect(await remove('KHB 1207')).toBe('persisted');
   expect(await find('KHB 1207')).toBeUndefined();
   me = await signIn(server, 'trip.planner');
-  expect(await remove('RSD 4821')).toBe('Forbidden');
+  expect(await remove('RSD 4821')).toContain('Forbidden');
 });

@@ -4,7 +4,7 @@ import { readCircle } from '../../src/app/domain/zones';
 import type { AssetLocationReply, ImeiCheckReply, ImeiDetailsReply } from '../../src/app/interfaces/fleet-form';
 import type { ImeiAssignmentRecord } from '../../src/app/interfaces/short-records';
 import type { InventoryDeviceReply } from '../../src/app/interfaces/stock';
-import { dealersToo, managing } from '../http/access';
+import { dealersToo, managing, managingAndDeleting } from '../http/access';
 import { fields } from '../http/request';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
@@ -115,10 +115,8 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
     return text(reply, done ? 'Updated Successfully' : 'Failed');
   });
 
-  web.delete('/site/delete/vehicle', managing, async (request, reply) => {
+  web.delete('/site/delete/vehicle', managingAndDeleting, async (request, reply) => {
     const asset = fleet.find(company(request), fields(request)['vin']);
-    if (!accounts.find(company(request), request.session.user)?.menu.includes('Delete'))
-      return reply.code(403).send('Forbidden');
     if (!asset) return reply.code(404).send('no such vehicle');
     if (plainPlate(asset) === HELD) return text(reply, 'Operator is already Associated');
     vehicles.remove(company(request), [asset.vin]);
