@@ -1,6 +1,6 @@
 import type { TrackingServer } from './app';
 
-/** The moment at which the demo fleet has the values of the reference pictures. */
+/** The test moment, at which the demo fleet has the values that the tests name: see `world/clock.ts`. */
 export const NOW = '2026-10-20T10:42:07+03:00';
 
 /** Sends requests like the app with this token. A request with a body is a POST, unless another method is given. */

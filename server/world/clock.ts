@@ -44,8 +44,12 @@ export function wallClock(at: Date): string {
 /** The moment that such a text names. */
 export const fromWallClock = (text: string) => new Date(`${text.replace(' ', 'T')}+03:00`);
 
-/** The moment at which the demo data matches the reference pictures. */
-export const REFERENCE = { day: dayOfDate('2026-10-20'), second: secondOf('10:42:07') };
+/**
+ * The day and the moment at which the tests look at the demo fleet. They name its values, so these are given:
+ * `fleet/known-vehicles.ts` has most of them. All other days follow from the habits of each vehicle.
+ */
+export const TEST_DAY = dayOfDate('2026-10-20');
+export const TEST_SECOND = secondOf('10:42:07');
 
-/** Now, but never later than the reference moment. What happened before this stays where it is as days go by. */
-export const untilReference = (now: Date) => new Date(Math.min(+now, +momentAt(REFERENCE.day, REFERENCE.second)));
+/** Now, but never later than the test moment. What is dated back from there keeps its date as days go by. */
+export const untilTestDay = (now: Date) => new Date(Math.min(+now, +momentAt(TEST_DAY, TEST_SECOND)));

@@ -30,7 +30,7 @@ const counts = (assets: readonly Asset[], at: Date) => {
   return found;
 };
 
-describe('the reference moment', () => {
+describe('the test moment', () => {
   it('has the statuses of the demo fleet', () => {
     const expected = { Running: 214, Idle: 61, Stop: 148, 'No Transmission': 23, Overspeed: 7, Towed: 2 };
     expect(counts(fleet.vehicles, NOW)).toEqual({ ...expected, Yet_to_transmit: 12, Online: 19 });

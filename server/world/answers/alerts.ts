@@ -1,6 +1,6 @@
 import type { VehicleAlert } from '../../../src/app/interfaces/alerts';
 import { streetAddress } from '../streets/address';
-import { clockOf, dateOfDay, momentAt, momentOf, REFERENCE } from '../clock';
+import { clockOf, dateOfDay, momentAt, momentOf, TEST_DAY, TEST_SECOND } from '../clock';
 import { companies } from '../fleet/companies';
 import { plainPlate } from '../fleet/names';
 import { beyond, incidents, type Incident } from '../day/incidents';
@@ -16,8 +16,11 @@ import type { Asset, CompanyMode } from '../types';
  */
 export const NOTICES: readonly string[] = ['ENGINESTATUS', 'HARSHBRAKING', 'GEOFENCE OUT'];
 
-/** The number of the fleet's alerts on the reference day, until the reference moment. */
-const REFERENCE_COUNTS = {
+/**
+ * The number of the fleet's alerts on the test day, until the test moment. `world.spec.ts` wants each of them, and the
+ * browser tests of dashboard, map and alerts want their sum, 105.
+ */
+const TEST_COUNTS = {
   OVERSPEED: 41,
   IDLE: 28,
   STOP: 19,
@@ -30,14 +33,14 @@ const REFERENCE_COUNTS = {
 const keyOf = ({ vin }: Asset, { type, second }: Incident) => `${vin} ${type} ${second}`;
 let left: Set<string> | undefined;
 
-/** The incidents of the reference morning that raise no alert, so that the counts above are right. */
+/** The incidents of the test morning that raise no alert, so that the counts above are right. */
 function withoutAlert(): Set<string> {
   const fleet = companies.get('centralregion')!.vehicles;
   const found = new Set<string>();
-  for (const [type, count] of Object.entries(REFERENCE_COUNTS)) {
+  for (const [type, count] of Object.entries(TEST_COUNTS)) {
     const all = fleet.flatMap(asset =>
-      incidents(asset, REFERENCE.day)
-        .filter(incident => incident.type === type && incident.second <= REFERENCE.second)
+      incidents(asset, TEST_DAY)
+        .filter(incident => incident.type === type && incident.second <= TEST_SECOND)
         .map(incident => ({
           key: keyOf(asset, incident),
           rank: asset.life.given?.[0]?.alerts ? -1 : chance(asset.life.seed, incident.second),
@@ -73,10 +76,10 @@ function isUsual(asset: Asset, day: number, incident: Incident): boolean {
   const { mode, life } = asset;
   if (mode !== 'RIR') return true;
   const { type, second } = incident;
-  if (type === 'POWERCUT' && life.given?.[day - REFERENCE.day]?.powerFails) return true;
+  if (type === 'POWERCUT' && life.given?.[day - TEST_DAY]?.powerFails) return true;
   // on this day, only the given vehicles drove too fast
-  if (type === 'OVERSPEED' && day === REFERENCE.day - 1) return true;
-  if (day !== REFERENCE.day || second > REFERENCE.second || !life.pin) {
+  if (type === 'OVERSPEED' && day === TEST_DAY - 1) return true;
+  if (day !== TEST_DAY || second > TEST_SECOND || !life.pin) {
     return chance(life.seed, seedOf(type)) < (WATCHED[type] ?? 1);
   }
   left ??= withoutAlert();

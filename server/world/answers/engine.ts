@@ -1,6 +1,6 @@
 import { isCashMachines, isWorkforce } from '../../../src/app/domain/product-mode';
 import { clock } from '../../../src/app/domain/time';
-import { momentAt, momentOf, REFERENCE } from '../clock';
+import { momentAt, momentOf, TEST_DAY, TEST_SECOND } from '../clock';
 import { digest } from '../day/digest';
 import { ranBetween } from '../day/engine-time';
 import type { AssetState } from '../day/live';
@@ -28,8 +28,8 @@ const LATEST = 40 * 60;
 export function hourMeterOf(asset: Asset, day: number, state: AssetState) {
   const today = isCashMachines(asset.mode) ? 0 : engineSeconds(state);
   const total = totalMinutes(asset, day, today);
-  // one vehicle in the reference pictures has a device that only counts the whole time
-  const isWhole = asset.life.engineTotal && day === REFERENCE.day;
+  // one vehicle has a device that only counts the whole time
+  const isWhole = asset.life.engineTotal && day === TEST_DAY;
   return {
     // 0 means that the device does not count the day: the app then shows the whole time
     engineRunTime: isWhole ? 0 : today || UNSTARTED,
@@ -54,34 +54,34 @@ function untilService(asset: Asset, total: number): number {
   return Math.round(((((left + LATEST) % SERVICE) + SERVICE) % SERVICE) - LATEST);
 }
 
-/** The distance driven until the reference moment, in metres. */
-const metresThen = (life: Life) => odometerOn(life, REFERENCE.day) + (life.pin?.metres ?? 0) - (life.set ?? 0);
+/** The distance driven until the test moment, in metres. */
+const metresThen = (life: Life) => odometerOn(life, TEST_DAY) + (life.pin?.metres ?? 0) - (life.set ?? 0);
 const metresAnHour = (life: Life) =>
   life.engineTotal ? metresThen(life) / life.engineTotal[0] : 24_000 + 14_000 * chance(life.seed, 25);
 
-/** The engine's whole running time at the reference moment, in minutes. */
+/** The engine's whole running time at the test moment, in minutes. */
 export function minutesThen(life: Life): number {
   if (life.engineTotal) return life.engineTotal[0] * 60;
   if (life.kind === 'fixed') return Math.floor(60 * (400 + 6000 * chance(life.seed, 25)));
   return Math.round((metresThen(life) * 60) / metresAnHour(life));
 }
 
-/** The engine's whole running time at the end of the reference day, in seconds. */
-const afterReference = new WeakMap<Asset, number>();
-function secondsAfterReference(asset: Asset): number {
-  let seconds = afterReference.get(asset);
+/** The engine's whole running time at the end of the test day, in seconds. */
+const afterTestDay = new WeakMap<Asset, number>();
+function secondsAfterTestDay(asset: Asset): number {
+  let seconds = afterTestDay.get(asset);
   if (seconds === undefined) {
     seconds = minutesThen(asset.life) * 60;
-    // for an asset without a given day, the running time at the reference moment is not known
+    // for an asset without a given day, the running time at the test moment is not known
     if (asset.life.pin || asset.life.kind === 'fixed')
-      seconds += digest(asset, REFERENCE.day).engine - digest(asset, REFERENCE.day, REFERENCE.second).engine;
-    afterReference.set(asset, seconds);
+      seconds += digest(asset, TEST_DAY).engine - digest(asset, TEST_DAY, TEST_SECOND).engine;
+    afterTestDay.set(asset, seconds);
   }
   return seconds;
 }
 
 /** A vehicle that hardly runs had its last maintenance on this day at the latest. */
-const FIRST_SERVICE = REFERENCE.day - 900;
+const FIRST_SERVICE = TEST_DAY - 900;
 const NINE = 9 * 3600;
 
 /** The morning of the day on which the engine's whole running time was so many minutes. */
@@ -99,14 +99,14 @@ export function servicedOn(asset: Asset, minutes: number, now: Date): Date {
 /** The engine's whole running time in minutes: all days before today, and today. */
 function totalMinutes(asset: Asset, day: number, today: number): number {
   const { life } = asset;
-  const next = REFERENCE.day + 1;
-  let seconds = secondsAfterReference(asset) + today;
+  const next = TEST_DAY + 1;
+  let seconds = secondsAfterTestDay(asset) + today;
   if (day >= next) seconds += ranBetween(life, next, day);
   else {
-    // the reference day and the day before have given values
-    seconds -= digest(asset, REFERENCE.day).engine;
-    if (day < REFERENCE.day) seconds -= digest(asset, REFERENCE.day - 1).engine;
-    if (day < REFERENCE.day - 1) seconds -= ranBetween(life, day, REFERENCE.day - 1);
+    // the test day and the day before have given values
+    seconds -= digest(asset, TEST_DAY).engine;
+    if (day < TEST_DAY) seconds -= digest(asset, TEST_DAY - 1).engine;
+    if (day < TEST_DAY - 1) seconds -= ranBetween(life, day, TEST_DAY - 1);
   }
   return Math.max(0, Math.round(seconds / 60));
 }

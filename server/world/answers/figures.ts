@@ -1,7 +1,7 @@
 /* The values for the dashboard's charts, in the form of the server's replies. */
 import { isWorkforce } from '../../../src/app/domain/product-mode';
 import { eventsOf, raised, type AlertWatch } from './alerts';
-import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
+import { DAY, dayOfDate, momentOf, TEST_DAY } from '../clock';
 import { digest, type Digest } from '../day/digest';
 import { isSilent } from '../day/live';
 import { plainPlate } from '../fleet/names';
@@ -173,7 +173,7 @@ function unusedHours(asset: Asset, day: number, now: Date): number {
   return 167;
 }
 
-/** The shares of a working day in per cent, as the reference pictures show them for the day before. */
+/** The shares of the day before the test day, in per cent. `e2e/dashboard.spec.ts` wants the first one. */
 const KNOWN_SHARES = { Running: 38.4, Stop: 41.2, Idle: 13.1, NoTransmit: 5.6, Overspeed: 1.7 };
 
 /** The reply of `/report/totalHrsDistribution`: the share of the time by status. */
@@ -185,7 +185,7 @@ export function hoursDistribution(
   now: Date,
 ): Record<string, number> {
   const days = daysOf(from, to, now);
-  if (company.id === 'centralregion' && vins === 'All' && days.length === 1 && days[0] === REFERENCE.day - 1)
+  if (company.id === 'centralregion' && vins === 'All' && days.length === 1 && days[0] === TEST_DAY - 1)
     return KNOWN_SHARES;
   const sums = { Running: 0, Stop: 0, Idle: 0, NoTransmit: 0, Overspeed: 0 };
   for (const asset of chosenVehicles(company, vins)) {

@@ -1,11 +1,11 @@
-import { DAY, REFERENCE } from '../clock';
+import { DAY, TEST_DAY, TEST_SECOND } from '../clock';
 import type { AssetState } from '../day/live';
 import { minutesThen } from './engine';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
 /**
- * The readings of the first generator at the reference moment: those that hardly change, and those that depend on the
+ * The readings of the first generator at the test moment: those that hardly change, and those that depend on the
  * load.
  */
 const STEADY = {
@@ -59,8 +59,8 @@ export function generatorFields(
 ) {
   const { activity } = state.phase;
   const runs = activity === 'drive';
-  const since = (day - REFERENCE.day) * DAY + state.second - REFERENCE.second;
-  /** the running time since the reference moment, in hours */
+  const since = (day - TEST_DAY) * DAY + state.second - TEST_SECOND;
+  /** the running time since the test moment, in hours */
   const ran = (totalMinutes - minutesThen(life)) / 60;
   const wave = Math.sin(since / 1700);
   const size = index ? (capacity / 140) * (0.6 + 0.6 * chance(life.seed, 31)) : 1;

@@ -1,11 +1,11 @@
 /* What an asset does on a day, from midnight to midnight. It only depends on the asset and the date. */
-import { DAY, REFERENCE } from '../clock';
+import { DAY, TEST_DAY } from '../clock';
 import { diarySteps } from './diary';
 import { earlierDay } from './earlier-day';
 import type { Life } from '../fleet/life';
 import { engineRuns, stand, type Leg, type DayStep } from './outing';
 import { dice } from '../random';
-import { aroundPin } from './reference-day';
+import { aroundPin } from './test-day';
 import { rounds } from './rounds';
 import { maySleep, silenced } from './silence';
 import { timetabled } from './timetable';
@@ -61,11 +61,11 @@ function stepsOf(asset: Asset, day: number): readonly DayStep[] {
   if (isLost(life, day) || life.kind === 'beacon' || life.kind === 'new') return [stand('stop', life.home, DAY)];
   if (life.timetable) return timetabled(life, life.timetable, day);
   const throwDice = dice(life.seed ^ Math.imul(day, 0x9e3779b1));
-  const diary = life.diary?.[day - REFERENCE.day];
+  const diary = life.diary?.[day - TEST_DAY];
   if (life.kind === 'fixed' && !diary) return rounds(asset, day, throwDice);
-  if (day === REFERENCE.day && life.pin) return aroundPin(life, life.pin, diary, throwDice);
+  if (day === TEST_DAY && life.pin) return aroundPin(life, life.pin, diary, throwDice);
   if (diary) return diarySteps(life, diary, DAY, life.midnight ?? life.home, throwDice);
-  return (day > REFERENCE.day ? usualDay : earlierDay)(life, day, throwDice);
+  return (day > TEST_DAY ? usualDay : earlierDay)(life, day, throwDice);
 }
 
 /** Gives each step its time. The last one goes on until midnight. */

@@ -1,7 +1,7 @@
 /* The sums of an asset's day, for summaries and charts. */
 import { isCashMachines } from '../../../src/app/domain/product-mode';
 import { agenda, isLost } from './agenda';
-import { DAY, REFERENCE } from '../clock';
+import { DAY, TEST_DAY } from '../clock';
 import type { Activity } from '../fleet/life';
 import { doorsOpened } from './doors';
 import { reportUntil } from './live';
@@ -40,7 +40,7 @@ export function digest(asset: Asset, day: number, until = DAY): Digest {
 
 function sum(asset: Asset, day: number, until: number): Digest {
   const { life } = asset;
-  const given = life.given?.[day - REFERENCE.day];
+  const given = life.given?.[day - TEST_DAY];
   const machine = isCashMachines(asset.mode);
   const isUnknown = life.kind === 'new' || isLost(life, day);
   const found: Digest = {

@@ -1,6 +1,6 @@
 import { isCashMachines } from '../../../src/app/domain/product-mode';
 import { agenda } from './agenda';
-import { REFERENCE } from '../clock';
+import { TEST_DAY } from '../clock';
 import { incidents } from './incidents';
 import { chance } from '../random';
 import type { Asset } from '../types';
@@ -11,7 +11,7 @@ export function doorsOpened(asset: Asset, day: number): readonly number[] {
   if (isCashMachines(asset.mode))
     return incidents(asset, day).flatMap(({ type, second }) => (type === 'DOOROPEN' ? second : []));
   if (kind === 'new') return [];
-  const count = given?.[day - REFERENCE.day]?.doors ?? Math.floor(41 * chance(seed, day, 52) ** 2);
+  const count = given?.[day - TEST_DAY]?.doors ?? Math.floor(41 * chance(seed, day, 52) ** 2);
   const stays = agenda(asset, day).phases.filter(({ activity }) => activity === 'stop');
   const standing = stays.reduce((sum, { from, to }) => sum + to - from, 0);
   const found: number[] = [];

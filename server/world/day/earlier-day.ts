@@ -1,5 +1,5 @@
-/* An ordinary day before the reference day. The reference pictures show one of these as "yesterday". */
-import { DAY, REFERENCE } from '../clock';
+/* An ordinary day before the test day. The tests name values of the last one, too: it is their "yesterday". */
+import { DAY, TEST_DAY } from '../clock';
 import type { Life } from '../fleet/life';
 import { afterMidnight } from './nights';
 import { metresOn } from './odometer';
@@ -11,13 +11,13 @@ const shiftOf = ({ seed }: Life) =>
   3600 * (chance(seed, 3) < 0.8 ? 5 + 4 * chance(seed, 4) : 11.5 + 3 * chance(seed, 4));
 
 export function earlierDay(life: Life, day: number, throwDice: () => number): DayStep[] {
-  const rushed = life.given?.[day - REFERENCE.day]?.rush;
+  const rushed = life.given?.[day - TEST_DAY]?.rush;
   const night = afterMidnight(life, throwDice);
   const errands = metresOn(life, day) - metresOf(night);
   if (errands < 200) return [...night, stand('stop', life.home, DAY)];
   const tour = steps(life, legs(life, life.home, life.midnight ?? life.home, errands, throwDice), throwDice, !!rushed);
   // on this day, only the given vehicles drove too fast
-  if (day === REFERENCE.day - 1) for (const step of tour) calmDown(life, step);
+  if (day === TEST_DAY - 1) for (const step of tour) calmDown(life, step);
   if (rushed) hasten(life, tour, ...rushed);
   fit(life, tour, DAY - sum(night) - 1800);
   const free = DAY - sum(night) - sum(tour);

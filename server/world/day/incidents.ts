@@ -1,6 +1,6 @@
 /* The events of a day for which alerts can be raised. */
 import { agenda, type Agenda, type Phase } from './agenda';
-import { REFERENCE, secondOf } from '../clock';
+import { TEST_DAY, TEST_SECOND, secondOf } from '../clock';
 import type { Given } from '../fleet/life';
 import { chance } from '../random';
 import type { Asset } from '../types';
@@ -39,9 +39,9 @@ function find(asset: Asset, day: number, { phases }: Agenda): Incident[] {
     phase.since < phase.from ? [] : FINDERS[asset.mode](asset, day, phase, phases[i - 1]),
   );
   const heard = found.sort((a, b) => a.second - b.second);
-  const { alerts: told, powerFails } = given?.[day - REFERENCE.day] ?? {};
+  const { alerts: told, powerFails } = given?.[day - TEST_DAY] ?? {};
   if (powerFails) return withPowerFails(heard, phases, powerFails);
-  return told ? [...told.map(readGiven), ...heard.filter(({ second }) => second > REFERENCE.second)] : heard;
+  return told ? [...told.map(readGiven), ...heard.filter(({ second }) => second > TEST_SECOND)] : heard;
 }
 
 const readGiven = ([clock, type, info = type]: NonNullable<Given['alerts']>[number]): Incident => ({

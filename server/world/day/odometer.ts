@@ -1,4 +1,4 @@
-import { REFERENCE } from '../clock';
+import { TEST_DAY } from '../clock';
 import type { Life } from '../fleet/life';
 import { chance } from '../random';
 import { metresByTimetable } from './timetable';
@@ -19,7 +19,7 @@ export function grown(life: Pick<Life, 'seed' | 'midnight' | 'usual' | 'spread'>
 /** Metres that an asset drives on a day. */
 export function metresOn(life: Life, day: number): number {
   if (life.timetable) return metresByTimetable(life, life.timetable, day);
-  const km = life.given?.[day - REFERENCE.day]?.km;
+  const km = life.given?.[day - TEST_DAY]?.km;
   return km === undefined ? grown(life, day + 1) - grown(life, day) : Math.round(km * 1000);
 }
 
@@ -27,7 +27,7 @@ const ROLLS_OVER = 1_000_000_000;
 
 /** Metres on the odometer at midnight, when the day begins. */
 export function odometerOn(life: Life, day: number): number {
-  const today = REFERENCE.day;
+  const today = TEST_DAY;
   let metres = life.odometer;
   if (life.timetable) {
     for (let each = today; each < day; each++) metres += metresOn(life, each);

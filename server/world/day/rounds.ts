@@ -1,5 +1,5 @@
 import { isCashMachines } from '../../../src/app/domain/product-mode';
-import { DAY, REFERENCE } from '../clock';
+import { DAY, TEST_DAY } from '../clock';
 import { dutyOf, ranBetween } from './engine-time';
 import type { Activity, Life } from '../fleet/life';
 import { stand, type DayStep } from './outing';
@@ -12,7 +12,7 @@ const HOUR = 3600;
  * machine.
  */
 export function rounds({ mode, life }: Asset, day: number, throwDice: () => number): DayStep[] {
-  if (day > REFERENCE.day && !isCashMachines(mode)) return runs(life, day, throwDice);
+  if (day > TEST_DAY && !isCashMachines(mode)) return runs(life, day, throwDice);
   const between = (from: number, to: number) => Math.round((from + (to - from) * throwDice()) * HOUR);
   const found: DayStep[] = [];
   let at = 0;

@@ -1,7 +1,7 @@
 /*
  * Times in which devices are silent. This only happens while they stand still, so that no part of a track is missing.
  */
-import { REFERENCE } from '../clock';
+import { TEST_DAY } from '../clock';
 import type { Life } from '../fleet/life';
 import { chance } from '../random';
 import { metresOn } from './odometer';
@@ -12,8 +12,8 @@ import type { DayStep } from './outing';
  * for ever.
  */
 function fallsSilent({ seed, lost }: Life, day: number): boolean {
-  // all devices report on the reference day
-  return day === lost || (day !== REFERENCE.day - 1 && chance(seed, day, 1) < 0.08);
+  // all devices report on the test day
+  return day === lost || (day !== TEST_DAY - 1 && chance(seed, day, 1) < 0.08);
 }
 
 /** Whether the device may have been silent at midnight: only then the day before has to be looked at. */

@@ -17,7 +17,7 @@ import type { DiaryEntry, Life } from './life';
 import { bilingualPlate, plateOf } from './names';
 import { somewhere } from '../day/outing';
 import { chance, dice, pick, seedOf } from '../random';
-import { KNOWN, type KnownVehicle } from './reference';
+import { KNOWN, type KnownVehicle } from './known-vehicles';
 import { cashMachines, generators, workers } from './sites';
 import type { Asset, Company } from '../types';
 
@@ -123,7 +123,7 @@ function iconOf(kind: Life['kind'], seed: number): string {
   return chance(seed, 24) < COOLED ? 'REFRIGERATOR' : pick(ICONS, chance(seed, 14));
 }
 
-/** The vehicles of the reference pictures. A larger fleet also has vehicles without given values. */
+/** The vehicles that the tests know. A larger fleet has others, too. */
 function fleet(size: number): Asset[] {
   const open = parts(known.flatMap(({ now }) => now ?? []));
   const rested = open.filter(({ activity, km }) => activity === 'stop' && km === 0);

@@ -1,5 +1,5 @@
-/* Decides what all other vehicles of the demo fleet do at the reference moment, so that its counts are right. */
-import { REFERENCE, secondOf } from '../clock';
+/* Decides what all other vehicles of the demo fleet do at the test moment, so that its counts are right. */
+import { TEST_SECOND, secondOf } from '../clock';
 import type { Activity, Life, Pin } from './life';
 import { gridAt, spotNear, stretches, type RoadSpot } from '../streets/network';
 import { roadMetres } from '../streets/routes';
@@ -7,7 +7,7 @@ import { NIGHT_METRES } from '../day/nights';
 import { somewhere } from '../day/outing';
 import type { RoadKind, Uv } from '../streets/plan';
 import { dice, pick } from '../random';
-import type { KnownState } from './reference';
+import type { KnownState } from './known-vehicles';
 
 /** So many vehicles have a value between these two: the current speed, or the kilometres since midnight. */
 type Share = readonly [count: number, from: number, to: number];
@@ -125,7 +125,7 @@ export function pinOf(part: Part, throwDice: () => number): Pin {
   const { activity, speed, km } = part;
   const hours = hoursOfStay(part, throwDice);
   return {
-    at: part.silent ? Math.round((5 + 4.5 * throwDice()) * 3600) : REFERENCE.second,
+    at: part.silent ? Math.round((5 + 4.5 * throwDice()) * 3600) : TEST_SECOND,
     silent: part.silent,
     activity,
     speed,
@@ -184,7 +184,7 @@ function placeAt(metres: number, home: RoadSpot, make: (i: number) => RoadSpot):
   return choices.reduce((best, spot) => (miss(spot) < miss(best) ? spot : best));
 }
 
-/** The distance of the given day: until the reference moment, and in the afternoon back home. */
+/** The distance of the given day: until the test moment, and in the afternoon back home. */
 export function dayKm(life: Life, pin: Pin, throwDice: () => number): number {
   const home = roadMetres(pin.spot, life.home);
   const errands = pin.metres < 50 ? 0 : Math.max(home * 1.05, 60_000 + 90_000 * throwDice());

@@ -14,20 +14,20 @@ export interface Life {
   /** The metres of an ordinary working day, and by how much a day may differ. */
   usual: number;
   spread: number;
-  /** Given values for some days, which are counted from the reference day. */
+  /** Given values for some days, which are counted from the test day. */
   given?: Record<number, Given>;
   /** The second of the day at which the regular reports begin. */
   beat: number;
-  /** The odometer at the beginning of the reference day, in metres. */
+  /** The odometer at the beginning of the test day, in metres. */
   odometer: number;
   /** The part of the odometer that was set by a user, and not driven. */
   set?: number;
   /** The speed in km/h from which it drives too fast. */
   limit: number;
   pin?: Pin;
-  /** The engine's running time at the reference moment, and that at which the next maintenance is due, in hours. */
+  /** The engine's running time at the test moment, and that at which the next maintenance is due, in hours. */
   engineTotal?: readonly [hours: number, serviceAt: number];
-  /** Days for which everything is given, counted from the reference day. */
+  /** Days for which everything is given, counted from the test day. */
   diary?: Record<number, readonly DiaryEntry[]>;
   /** The day of the last report, counted from 1970, if there will be no other. */
   lost?: number;
@@ -56,7 +56,7 @@ export interface Given {
   rush?: readonly [speed: number, seconds: number];
   powerFails?: number;
   doors?: number;
-  /** All alerts until the reference moment. */
+  /** All alerts until the test moment. */
   alerts?: readonly (readonly [clock: string, type: string, info?: string])[];
 }
 
@@ -64,7 +64,7 @@ export interface Given {
 export type DiaryEntry = readonly [clock: string, activity: Activity, km?: number];
 
 /**
- * What an asset does at the reference moment, or did at its last report before it. The rest of the day is derived from
+ * What an asset does at the test moment, or did at its last report before it. The rest of the day is derived from
  * that.
  */
 export interface Pin {

@@ -1,4 +1,4 @@
-import { DAY, REFERENCE } from '../clock';
+import { DAY, TEST_DAY } from '../clock';
 import { diarySteps } from './diary';
 import type { DiaryEntry, Life, Pin } from '../fleet/life';
 import { afterMidnight, beforeMidnight } from './nights';
@@ -20,7 +20,7 @@ import {
 
 const moves = ({ activity }: Pin) => activity === 'drive' || activity === 'speed';
 
-/** The day of an asset whose state at the reference moment is given. */
+/** The day of an asset whose state at the test moment is given. */
 export function aroundPin(
   life: Life,
   pin: Pin,
@@ -30,7 +30,7 @@ export function aroundPin(
   const { at } = pin;
   const morning = diary ? diarySteps(life, diary, at, pin.spot, throwDice) : before(life, pin, at, throwDice);
   const evening = beforeMidnight(life, throwDice);
-  const rest = metresOn(life, REFERENCE.day) - pin.metres - metresOf(evening);
+  const rest = metresOn(life, TEST_DAY) - pin.metres - metresOf(evening);
   const ways = legs(life, pin.spot, life.home, rest, throwDice);
   const later = steps(life, ways, throwDice);
   if (moves(pin)) later.unshift(...cruise(life, pin, ways[0], later.shift(), false));
@@ -40,7 +40,7 @@ export function aroundPin(
   return [...morning, ...later, stand('stop', life.home, DAY - at - sum(later) - sum(evening)), ...evening];
 }
 
-/** The part of the day until the reference moment. */
+/** The part of the day until the test moment. */
 function before(life: Life, pin: Pin, at: number, throwDice: () => number): DayStep[] {
   const first = afterMidnight(life, throwDice);
   const metres = pin.metres - metresOf(first);
@@ -60,7 +60,7 @@ function before(life: Life, pin: Pin, at: number, throwDice: () => number): DayS
   return [...first, stand('stop', life.home, at - sum(first) - sum(tour)), ...tour];
 }
 
-/** Splits the drive at the reference moment, so that its speed there is the given one. */
+/** Splits the drive at the test moment, so that its speed there is the given one. */
 function cruise(life: Life, pin: Pin, leg: Leg, whole: DayStep | undefined, ends: boolean): DayStep[] {
   if (!whole) return [];
   const seconds = Math.max(1, Math.min(pin.since, Math.floor((whole.metres * 0.8 * 3.6) / pin.speed)));

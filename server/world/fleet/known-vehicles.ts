@@ -1,4 +1,4 @@
-/* The vehicles of the demo fleet with given values. They match the reference pictures at the reference moment. */
+/* The vehicles of the demo fleet whose values the tests name: on the test day, and on the day before. */
 import type { Activity, DiaryEntry, Given, Life } from './life';
 import type { Uv } from '../streets/plan';
 
@@ -8,10 +8,10 @@ export interface KnownVehicle {
   group: string;
   driver?: string;
   imei?: string;
-  /** The odometer at the reference moment, in kilometres. */
+  /** The odometer at the test moment, in kilometres. */
   odometer?: number;
   now?: KnownState;
-  /** Given values for some days, which are counted from the reference day. */
+  /** Given values for some days, which are counted from the test day. */
   given?: Record<number, Given>;
   diary?: Record<number, readonly DiaryEntry[]>;
   /** Set if the vehicle has been standing for weeks. */
