@@ -13,6 +13,13 @@ import {
 import { Icon } from '../../components/icon/icon';
 import { TextPipe } from '../../services/texts';
 
+/**
+ * What became of a typed entry. A `fault` is shown below the line. "told": it was refused too, and the user has already
+ * been told why.
+ */
+export type Addition = 'added' | 'told' | { fault: string };
+export type Take = (typed: readonly string[]) => Addition;
+
 /** A list to choose from, with a "+" button that opens a line for adding an entry. */
 @Component({
   selector: 'app-addable',
@@ -61,11 +68,8 @@ export class Addable {
   readonly label = input.required<string>();
   /** The hints in the fields of this line. */
   readonly hints = input.required<readonly string[]>();
-  /**
-   * Called with the typed texts, without blanks around them. Returns what is wrong with them, or `true` if the user has
-   * already been told.
-   */
-  readonly take = input.required<(typed: readonly string[]) => string | true | void>();
+  /** Called with the typed texts, without blanks around them. */
+  readonly take = input.required<Take>();
 
   protected readonly open = signal(false);
   protected readonly fault = signal('');
@@ -87,8 +91,8 @@ export class Addable {
   }
 
   protected add() {
-    const wrong = this.take()(this.typed().map(({ nativeElement }) => nativeElement.value.trim()));
-    if (typeof wrong === 'string') this.fault.set(wrong);
-    else if (!wrong) this.open.set(false);
+    const addition = this.take()(this.typed().map(({ nativeElement }) => nativeElement.value.trim()));
+    if (addition === 'added') this.open.set(false);
+    else if (addition !== 'told') this.fault.set(addition.fault);
   }
 }

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import type { Loading } from '../../services/load';
 import { Texts } from '../../services/texts';
+import type { Take } from './addable';
 import { asListed, colourTree } from './groups';
 import { TreeField } from './tree-field';
 import type { VehicleForm } from './vehicle-form';
@@ -25,10 +26,11 @@ export class ColourField {
     return colourTree(this.texts.t('Color'), [...this.added(), ...fleet, this.at().before()]);
   });
 
-  protected addColour = ([typed]: readonly string[]) => {
-    if (!typed) return 'Enter a name.';
+  protected readonly addColour: Take = ([typed]) => {
+    if (!typed) return { fault: 'Enter a name.' };
     const colour = asListed(this.nodes(), typed);
     this.added.update(added => [colour, ...added]);
-    return this.at().set(colour);
+    this.at().set(colour);
+    return 'added';
   };
 }

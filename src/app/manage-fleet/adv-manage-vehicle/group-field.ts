@@ -4,6 +4,7 @@ import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import { CommonService } from '../../services/common.service';
 import type { Loading } from '../../services/load';
 import { Session } from '../../services/session';
+import type { Take } from './addable';
 import { asListed, groupTree, NO_GROUP } from './groups';
 import { TreeField } from './tree-field';
 import type { VehicleForm } from './vehicle-form';
@@ -29,16 +30,17 @@ export class GroupField {
   });
 
   /** Adds a group below the chosen one. It only exists in this form until a vehicle is saved with it. */
-  protected addGroup = ([name]: readonly string[]) => {
+  protected readonly addGroup: Take = ([name]) => {
     if (!name) {
       void this.common.presentToast('Please enter new group name');
-      return true;
+      return 'told';
     }
     const fault = listable(name); // the server splits a group's path at ","
-    if (fault) return fault;
+    if (fault) return { fault };
     const above = this.at().value();
     const path = asListed(this.nodes(), above && above !== NO_GROUP ? `${above},${name}` : name);
     this.added.update(added => [...added, path]);
-    return this.at().set(path);
+    this.at().set(path);
+    return 'added';
   };
 }

@@ -5,7 +5,7 @@ import { ChoiceField } from '../../components/record-form/choice';
 import { CommonService } from '../../services/common.service';
 import { load, mapped } from '../../services/load';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
-import { Addable } from './addable';
+import { Addable, type Addition, type Take } from './addable';
 import { type VehicleForm, withChoices } from './vehicle-form';
 
 /** The vehicle's maker, model and year. */
@@ -60,27 +60,28 @@ export class MakeFields {
     return [...this.newModels(), ...models];
   });
 
-  protected addMake = ([typed]: readonly string[]) => {
-    if (!typed) return 'Enter a name.';
+  protected readonly addMake: Take = ([typed]) => {
+    if (!typed) return { fault: 'Enter a name.' };
     const listed = this.makes().value.find(make => make.toLowerCase() === typed.toLowerCase());
     if (!listed) this.newMakes.update(makes => [typed, ...makes]);
-    return this.form()
+    this.form()
       .at('make')
       .set(listed ?? typed);
+    return 'added';
   };
 
-  protected addModel = ([model, move]: readonly string[]) => {
+  protected readonly addModel: Take = ([model, move]) => {
+    if (!model || !move) return this.refuse('Please fill the valid details to add!');
     const known = [...(this.catalogue().value?.models ?? []), ...this.newModels().map(name => name.toUpperCase())];
-    const refusal =
-      !model || !move
-        ? 'Please fill the valid details to add!'
-        : known.includes(model.toUpperCase()) && 'This model is Already Added!';
-    if (refusal) {
-      void this.common.presentToast(refusal);
-      return true;
-    }
+    if (known.includes(model.toUpperCase())) return this.refuse('This model is Already Added!');
     this.newModels.update(models => [model, ...models]);
     this.form().at('remarks').set(move);
-    return this.form().at('model').set(model);
+    this.form().at('model').set(model);
+    return 'added';
   };
+
+  private refuse(why: string): Addition {
+    void this.common.presentToast(why);
+    return 'told';
+  }
 }

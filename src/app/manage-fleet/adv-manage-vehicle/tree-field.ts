@@ -6,7 +6,7 @@ import { CommonService } from '../../services/common.service';
 import type { Loading } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import { type PickNode, TreeView } from '../../shared-mod/tree-view/tree-view';
-import { Addable } from './addable';
+import { Addable, type Take } from './addable';
 
 /**
  * Chooses an entry of a tree, such as a group or colour of the fleet, or adds a new one. The top of the tree can't be
@@ -51,7 +51,7 @@ export class TreeField {
   readonly nodes = input.required<readonly PickNode[]>();
   /** The name of the button that adds an entry. */
   readonly add = input.required<string>();
-  readonly take = input.required<Addable['take'] extends () => infer Take ? Take : never>();
+  readonly take = input.required<Take>();
 
   protected refuse = () => void this.common.presentToast("Can't able to select the parent id");
 }
