@@ -63,12 +63,7 @@ export function manyRefusals(entries: RuleEntries): readonly Refusal[] {
   const found: (Refusal | false | undefined)[] = [
     ...wrongLimits(type, entries, true).map(limit => form(limit, 'Enter a number.')),
     !vins.length && { at: 'vins', enter: 'Select a vehicle', tell: 'please select valid data' },
-    contacts !== undefined &&
-      error(
-        contacts.endsWith('Numbers') ? 'numbers' : 'addresses',
-        contacts,
-        contacts.endsWith('Numbers') ? NUMBERS : ADDRESSES,
-      ),
+    contacts && error(contacts.at, contacts.tell, contacts.at === 'numbers' ? NUMBERS : ADDRESSES),
     hasBadAddress(addresses) && { at: 'addresses', enter: ADDRESSES, tell: mailerror },
   ];
   return found.filter(refusal => !!refusal);

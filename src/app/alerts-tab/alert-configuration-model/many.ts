@@ -31,17 +31,17 @@ export function manyRequests(
     const numbers = entries.numbers || commaList(row['Mobile Number']);
     const addresses = entries.addresses || commaList(row['Email Address']);
     const refusal = tooMany(numbers, addresses);
-    if (refusal) return refusal;
+    if (refusal) return refusal.tell;
     requests.push(request(entries, row, sender, { numbers, addresses }));
   }
   return requests;
 }
 
-/** Why a rule can't hold so many numbers or addresses. */
-export function tooMany(numbers: string, addresses: string): string | undefined {
-  if (partsOf(numbers).length > 2) return 'Enter Max 2 Numbers';
-  if (isTooLong(numbers)) return 'Enter Max 10 Numbers';
-  return partsOf(addresses).length > 2 ? 'Enter Max 2 Mail Id' : undefined;
+/** The field with more numbers or addresses than a rule can hold, and what the user is told about it. */
+export function tooMany(numbers: string, addresses: string) {
+  if (partsOf(numbers).length > 2) return { at: 'numbers', tell: 'Enter Max 2 Numbers' } as const;
+  if (isTooLong(numbers)) return { at: 'numbers', tell: 'Enter Max 10 Numbers' } as const;
+  return partsOf(addresses).length > 2 ? ({ at: 'addresses', tell: 'Enter Max 2 Mail Id' } as const) : undefined;
 }
 
 function request(
