@@ -46,25 +46,26 @@ export class OperatorApi {
       }),
     );
 
-  /**
-   * Changes a driver. An empty answer means that it worked. A refusal has no reason, so the list tells whether somebody
-   * has deleted the driver meanwhile.
-   */
+  /** Changes a driver. An empty answer means that it worked, and every text that the server refuses. */
   update(driver: OperatorInfoRow, before: OperatorInfoRow, changed: readonly string[]): Answer {
     const record = operatorRecord(driver, this.sender(), before, changed);
     return this.ajax.ajaxPostWithString(`${serverUrl.web}/operator/updateOperatorInfo`, record).pipe(
-      switchMap(reply => {
-        if (!reply) return of(failed);
-        if (typeof reply !== 'string') return of({ done: true, tell: 'Updated succesfully' });
-        return this.drivers().pipe(
-          map(drivers => {
-            const gone = drivers && !drivers.some(({ operatorID }) => operatorID === before.operatorID);
-            return { tell: gone ? 'This driver has been deleted.' : 'Operator is already associated' };
-          }),
-        );
+      switchMap((reply): Answer => {
+        if (isFailure(reply)) return of(failed);
+        const isEmpty = typeof reply !== 'string';
+        return isEmpty ? of({ done: true, tell: 'Updated succesfully' }) : this.refusal(before);
       }),
     );
   }
+
+  /** The server gives no reason. The list tells whether somebody has deleted the driver meanwhile. */
+  private refusal = (driver: OperatorInfoRow): Answer =>
+    this.drivers().pipe(
+      map(drivers => {
+        const isGone = !!drivers && !drivers.some(({ operatorID }) => operatorID === driver.operatorID);
+        return { tell: isGone ? 'This driver has been deleted.' : 'Operator is already associated' };
+      }),
+    );
 
   /**
    * Deletes a driver. With `words`, only this answer means that it worked; without them, every answer but a refusal.
