@@ -1,18 +1,26 @@
 import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../environments/environment';
 import { address } from './domain/address';
 import type { LiveVehicleRecord } from './interfaces/live';
 import { AjaxService } from './services/ajax.service';
 
-/** The calls for a share link. They emit null if the server could not be reached. */
+/** "refused" if there is none, or if the link has expired: in that case the user has already been told. */
+type Answer<T> = Observable<T | 'refused' | 'away'>;
+
+const read = <T>(reply: T | '' | null | undefined) => (reply === null ? 'away' : reply || 'refused');
+
+/** The calls for a share link. */
 @Injectable({ providedIn: 'root' })
 export class ShareLinkApi {
   private readonly ajax = inject(AjaxService);
 
   /** The long link that belongs to a short id. */
-  full = (id: string) =>
-    this.ajax.ajaxGet<{ fullURL?: string }>(address`${serverUrl.web}/device/trackGetFullApi/${id}`);
+  full = (id: string): Answer<{ fullURL?: string }> =>
+    this.ajax.ajaxGet<{ fullURL?: string }>(address`${serverUrl.web}/device/trackGetFullApi/${id}`).pipe(map(read));
 
-  vehicle = (company: string, vin: string) =>
-    this.ajax.ajaxGet<LiveVehicleRecord>(address`${serverUrl.web}/device/live/json/${company}/assets/${vin}`);
+  vehicle = (company: string, vin: string): Answer<LiveVehicleRecord> =>
+    this.ajax
+      .ajaxGet<LiveVehicleRecord>(address`${serverUrl.web}/device/live/json/${company}/assets/${vin}`)
+      .pipe(map(read));
 }

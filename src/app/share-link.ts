@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { app } from '../environments/environment';
 import { receive } from './domain/receive';
 import type { LiveVehicleRecord } from './interfaces/live';
+import { answerOf } from './services/answer-of';
 import { CommonService } from './services/common.service';
 import { Screens } from './services/screens';
 import { Session } from './services/session';
@@ -38,11 +39,10 @@ export class ShareLink {
 
   async open(id: string) {
     const { t } = this.texts;
-    const ask = async <T>(question: () => Observable<T | null>) => {
+    const ask = async <T>(question: () => Observable<T | 'refused' | 'away'>) => {
       for (;;) {
-        const reply = await firstValueFrom(question(), { defaultValue: undefined });
-        // undefined if the link has expired: the user has already been told
-        if (reply !== null) return reply || undefined;
+        const reply = await answerOf(question(), 'refused' as const);
+        if (reply !== 'away') return reply;
         const message = t('The server cannot be reached. Try again in a moment.');
         await this.common.ask({ header: t('Warning!'), message, buttons: ['Retry'] });
       }
@@ -50,13 +50,13 @@ export class ShareLink {
 
     // the page and its map come while the server is asked
     void Promise.allSettled([this.screens.get('trackhistory')?.load(), import('./services/map/openlayer-map.service')]);
-    const long = id && (await ask(() => this.api.full(id)));
-    const link = long ? readLink(long.fullURL ?? '') : null;
+    const long = id ? await ask(() => this.api.full(id)) : 'refused';
+    const link = long === 'refused' ? null : readLink(long.fullURL ?? '');
     if (!link) return this.router.navigateByUrl('/wrong-link', { skipLocationChange: true });
 
     this.session.visit(link.token, link.company);
     const vehicle = await ask(() => this.api.vehicle(link.company, link.vin));
-    if (vehicle) await this.show(vehicle, link);
+    if (vehicle !== 'refused') await this.show(vehicle, link);
     return;
   }
 
