@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
+import { isFailure } from '../../domain/reply';
 import { AjaxService } from '../ajax.service';
 import { CommonService } from '../common.service';
 import { Session } from '../session';
@@ -28,7 +29,7 @@ export class CacheRefresh {
       userId: this.session.user(),
       vin: safe.map(vin => `'${vin}'`).join(','),
     }).subscribe(reply => {
-      if (reply === null || reply === undefined) failed();
+      if (isFailure(reply)) failed();
     });
   }
 

@@ -18,8 +18,15 @@ import { Texts } from '../texts';
 /** The spinner waits for a device no longer than this. A later answer still counts. */
 const PATIENCE_MS = 60_000;
 
-/** The session had expired: it has been renewed meanwhile, but the command was not sent. */
-const NEVER_SENT = 'That did not work. Try again.';
+/** Whether the session had expired: it has been renewed meanwhile, but the command was not sent. */
+const isUnsent = (reply: unknown) => reply === undefined;
+const UNSENT = 'That did not work. Try again.';
+
+/** Why the watch mode stays as it was, as a text key. */
+function watchFault(reply: unknown): string {
+  if (isUnsent(reply)) return UNSENT;
+  return reply === null ? 'The server cannot be reached. Try again in a moment.' : 'Invalid credential';
+}
 
 /** Fields of a record that users switch. */
 export type Switch = 'lockstatus' | 'watchmode';
@@ -94,8 +101,7 @@ export class DeviceCommands {
   private takeWatch(vehicle: LiveVehicleRecord, watchmode: number | string, reply: unknown): boolean {
     const taken = typeof reply === 'string' && reply.length > 1;
     if (taken) this.keep(vehicle, { watchmode });
-    else if (reply === null) void this.common.presentToast('The server cannot be reached. Try again in a moment.');
-    else void this.common.presentToast(reply === undefined ? NEVER_SENT : 'Invalid credential');
+    else void this.common.presentToast(watchFault(reply));
     return taken;
   }
 
@@ -149,7 +155,7 @@ export class DeviceCommands {
   }
 
   private conclude(vehicle: LiveVehicleRecord, on: boolean, reply: unknown) {
-    if (reply === undefined) return this.toast(vehicle, NEVER_SENT);
+    if (isUnsent(reply)) return this.toast(vehicle, UNSENT);
     const success = this.commandOf(vehicle, 'immobilizeSuccess');
     switch (judge(reply, vehicle.model ?? '', success, settings.refusedPassword ?? 'Invalid password')) {
       case 'done':
