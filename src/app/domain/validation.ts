@@ -12,13 +12,13 @@ export function mailValidation(text: string): boolean {
 }
 
 /** The error message for a name with "@,@": this sign separates the two languages of a name. */
-export const oneName = (typed: string) => typed.includes(BETWEEN_NAMES) && 'Enter a name without "@,@".';
+export const oneName = (typed: string) => (typed.includes(BETWEEN_NAMES) ? 'Enter a name without "@,@".' : undefined);
 
 /** The error message for a name with ",": the server joins names with this sign. */
-export const listable = (typed: string) => typed.includes(',') && 'Enter a name without ",".';
+export const listable = (typed: string) => (typed.includes(',') ? 'Enter a name without ",".' : undefined);
 
 /** The error message for a negative number: the server splits joined numbers at "-". */
-export const unsigned = (typed: string) => typed.includes('-') && 'Enter a number without "-".';
+export const unsigned = (typed: string) => (typed.includes('-') ? 'Enter a number without "-".' : undefined);
 
 /**
  * Whether a key may be used in a number field: digits and control keys.

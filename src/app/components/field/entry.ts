@@ -39,7 +39,7 @@ export interface FieldOf<T> {
   /** Whether the field must be filled in. A text is the error message if it is not. */
   required?: boolean | string;
   /** Returns the error message if the typed value is wrong. Only called if the user has changed the value. */
-  check?: (typed: string) => string | false | undefined;
+  check?: (typed: string) => string | undefined;
   /** The list for a `choice`, or what `load` returns. While the list still loads, the field waits for it. */
   choices?: (() => Choices | Load<Choices>) & { again?: () => void };
   /** Another field on which this field's choices depend. When that one changes, this one is emptied. */

@@ -231,7 +231,9 @@ export class Form<T extends object> {
       if ((empty && required) || at === key)
         return (!empty && tell) || (typeof required === 'string' ? required : MISSING[kind] || 'Fill this in.');
       if (empty || same(entered[key], this.record()[key])) return undefined; // an old value may break today's rules
-      return check?.(String(entered[key])) || (kind === 'number' && isNaN(Number(entered[key])) && MISSING.number);
+      const fault = check?.(String(entered[key]));
+      if (fault) return fault;
+      return kind === 'number' && isNaN(Number(entered[key])) ? MISSING.number : undefined;
     };
     const faults = [
       ...Object.entries(this.rules.check?.(entered) ?? {}),

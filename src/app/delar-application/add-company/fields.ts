@@ -23,7 +23,7 @@ const EMAIL: FieldOf<CompanyEntries> = {
   kind: 'mail',
   label: 'Email Address',
   required: 'Enter a valid email address.',
-  check: typed => !mailValidation(typed.trim()) && mailerror,
+  check: typed => (mailValidation(typed.trim()) ? undefined : mailerror),
 };
 const ADDRESS: FieldOf<CompanyEntries> = { key: 'address', label: 'Address', required: 'Enter an address.' };
 const CONTACT: FieldOf<CompanyEntries> = { key: 'contactNo', kind: 'phone', label: 'Contact Number', required: true };

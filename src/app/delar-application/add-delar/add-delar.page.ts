@@ -30,8 +30,9 @@ import {
 
 /** Checks for so many digits. A "0" or India's country code may stand before them. */
 const digits = (count: number) => (typed: string) =>
-  !new RegExp(`^(\\+91-?|0)?\\d{${count}}$`).test(typed) && `Enter ${count} digits.`;
-const lettersFirst = (typed: string) => !/^[a-z][a-z\d]*$/i.test(typed) && 'Enter a letter, then letters and digits.';
+  new RegExp(`^(\\+91-?|0)?\\d{${count}}$`).test(typed) ? undefined : `Enter ${count} digits.`;
+const lettersFirst = (typed: string) =>
+  /^[a-z][a-z\d]*$/i.test(typed) ? undefined : 'Enter a letter, then letters and digits.';
 const MISSING = dealerFaults(NEW_DEALER);
 const EXISTS = 'Dealer already exist.';
 /**
@@ -39,7 +40,7 @@ const EXISTS = 'Dealer already exist.';
  */
 const atLeast = (count: number) => {
   const words = `Enter at least ${count} characters.`;
-  return { required: words, check: (typed: string) => isShort(typed, count) && words };
+  return { required: words, check: (typed: string) => (isShort(typed, count) ? words : undefined) };
 };
 
 /** Creates another dealer, who can then get devices from this one. */

@@ -18,12 +18,12 @@ const MAIL = /^[\w+-]+(\.[\w+-]+)*@[a-z\d-]+(\.[a-z\d-]+)+$/i;
 
 /** The error messages for fields that are filled in wrongly. */
 export const CHECKS = {
-  imeiNO: typed => typed.trim().length !== 15 && 'Enter 15 digits.',
-  mobile: typed => !/^\d{10}$/.test(typed.trim()) && 'Enter 10 digits.',
-  mail: typed => !MAIL.test(typed.trim()) && 'You have entered an invalid email address!',
-  proofNumber: typed => typed.length < 8 && 'Enter at least 8 characters.',
-  vehNo: typed => typed.trim().length < 4 && 'Enter at least 4 characters.',
-} satisfies { readonly [K in keyof ActivationEntries]?: (typed: string) => string | false };
+  imeiNO: typed => (typed.trim().length === 15 ? undefined : 'Enter 15 digits.'),
+  mobile: typed => (/^\d{10}$/.test(typed.trim()) ? undefined : 'Enter 10 digits.'),
+  mail: typed => (MAIL.test(typed.trim()) ? undefined : 'You have entered an invalid email address!'),
+  proofNumber: typed => (typed.length < 8 ? 'Enter at least 8 characters.' : undefined),
+  vehNo: typed => (typed.trim().length < 4 ? 'Enter at least 4 characters.' : undefined),
+} satisfies { readonly [K in keyof ActivationEntries]?: (typed: string) => string | undefined };
 
 const LEAST = { ChassisNo: 5, customerName: 3, address: 5, EngineNo: 4, vehNo: 4, proof: 4 } as const;
 const EXACT = ['imeiNO', 'mail', 'mobile'] as const;

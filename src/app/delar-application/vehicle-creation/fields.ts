@@ -33,7 +33,9 @@ export const companyFields = (asked: Asked, { countries }: Lists): Fields => [
     hint: asked.companies ? 'Of a company of yours, or of a new one' : 'Of a company of yours',
     required: 'Enter an ID.',
     check: typed =>
-      !/^[A-Za-z0-9!@#$%^&*()]{1,15}$/.test(typed) && 'Enter at most 15 letters, digits or signs, without blanks.',
+      /^[A-Za-z0-9!@#$%^&*()]{1,15}$/.test(typed)
+        ? undefined
+        : 'Enter at most 15 letters, digits or signs, without blanks.',
     note: asked.companies ? undefined : 'New companies cannot be added here: their first password is not set up.',
   },
   {
@@ -41,13 +43,13 @@ export const companyFields = (asked: Asked, { countries }: Lists): Fields => [
     label: 'Contact Number',
     kind: 'digits',
     required: asked.company && 'Enter a contact number.',
-    check: typed => asked.company && typed.length !== 10 && 'Enter one ten-digit number.',
+    check: typed => (asked.company && typed.length !== 10 ? 'Enter one ten-digit number.' : undefined),
     hint: 'Also finds a company of yours',
   },
   ...(asked.company ? newCompanyFields(countries) : []),
 ];
 
-const twoLetters = (typed: string) => typed.length < 2 && 'Enter at least two letters.';
+const twoLetters = (typed: string) => (typed.length < 2 ? 'Enter at least two letters.' : undefined);
 const newCompanyFields = (countries: Lists['countries']): Fields => [
   {
     key: 'password',
@@ -55,9 +57,15 @@ const newCompanyFields = (countries: Lists['countries']): Fields => [
     kind: 'password',
     fill: 'new-password',
     required: 'Enter a password.',
-    check: typed => typed.includes(' ') && 'Enter a password without blanks.',
+    check: typed => (typed.includes(' ') ? 'Enter a password without blanks.' : undefined),
   },
-  { key: 'email', label: 'Email Address', kind: 'mail', required: true, check: typed => !/@./.test(typed) && MAIL },
+  {
+    key: 'email',
+    label: 'Email Address',
+    kind: 'mail',
+    required: true,
+    check: typed => (/@./.test(typed) ? undefined : MAIL),
+  },
   { key: 'address1', label: 'Address Line 1', required: 'Enter an address.', check: twoLetters },
   { key: 'address2', label: 'Address Line 2' },
   { key: 'city', label: 'City', required: 'Enter a city.', check: twoLetters, half: true },
@@ -82,7 +90,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
     title: 'Device',
     kind: 'digits',
     required: 'Enter the 15 digits of the IMEI.',
-    check: typed => typed.length !== 15 && 'Enter the 15 digits of the IMEI.',
+    check: typed => (typed.length === 15 ? undefined : 'Enter the 15 digits of the IMEI.'),
   },
   ...(asked.device ? newDeviceFields(makers, models) : []),
   ...newDeviceFields(makers, models)
@@ -94,7 +102,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
     kind: 'code',
     title: 'Vehicle',
     required: 'Enter a plate.',
-    check: typed => /[^A-Za-z0-9 ]/.test(typed) && 'Enter the plate in Latin letters and digits.',
+    check: typed => (/[^A-Za-z0-9 ]/.test(typed) ? 'Enter the plate in Latin letters and digits.' : undefined),
   },
   {
     key: 'assetCategory',

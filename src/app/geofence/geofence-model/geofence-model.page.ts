@@ -69,8 +69,8 @@ const HOW: Record<Shape, { draw: string; missing: string; step?: string; done: s
 
 /** Checks the name of a work area: the server joins several of them with these characters. */
 const area = (typed: string) =>
-  isWorkforce(app.entryPoint) && /[,#]/.test(typed) && 'Enter a name without "," and "#".';
-const amount = (typed: string) => !(Number(typed) > 0) && 'Enter a number above 0.';
+  isWorkforce(app.entryPoint) && /[,#]/.test(typed) ? 'Enter a name without "," and "#".' : undefined;
+const amount = (typed: string) => (Number(typed) > 0 ? undefined : 'Enter a number above 0.');
 
 /** Draws a zone on a map, with a form for its name and limits. The dialog closes with `true` once the zone is saved. */
 @Component({

@@ -16,7 +16,7 @@ const FIELDS: readonly FieldOf<ParentEntries>[] = [
     kind: 'digits',
     required: true,
     note: 'The parent signs in with these 10 digits',
-    check: typed => !/^\d{10}$/.test(typed) && 'Enter 10 digits.',
+    check: typed => (/^\d{10}$/.test(typed) ? undefined : 'Enter 10 digits.'),
   },
   { key: 'fax', label: 'Email Address', kind: 'mail' },
   { key: 'address', label: 'Address', required: 'Enter an address.' },

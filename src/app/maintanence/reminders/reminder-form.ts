@@ -16,7 +16,7 @@ import { listedVehicle } from '../listed-vehicle';
 import { MaintanenceApi } from '../maintanence-api';
 
 /** The server joins an inspection's id number and provider with "@". */
-const whole = (typed: string) => typed.includes('@') && 'Enter it without "@".';
+const whole = (typed: string) => (typed.includes('@') ? 'Enter it without "@".' : undefined);
 
 const TOLD: Readonly<Record<string, string>> = {
   success: 'Added successfully',

@@ -91,7 +91,14 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
       ...card,
     ];
     const device: readonly FleetField[] = [
-      { key: 'imei', label: 'Imei Number', kind: 'digits', required: WHOLE, check: () => isOdd && WHOLE, note },
+      {
+        key: 'imei',
+        label: 'Imei Number',
+        kind: 'digits',
+        required: WHOLE,
+        check: () => (isOdd ? WHOLE : undefined),
+        note,
+      },
       ...(inStock ? details.filter(({ key }) => entered[key]).map(field => ({ ...field, locked: true })) : details),
     ];
     const place: readonly FleetField[] = [

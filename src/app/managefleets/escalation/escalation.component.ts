@@ -26,7 +26,7 @@ const FIELDS = LEVELS.flatMap((level): FieldOf<Escalation>[] => [
     key: `contact${level}`,
     label: 'Phone number',
     kind: 'phone',
-    check: typed => typed.length > 15 && 'Enter at most 15 characters.',
+    check: typed => (typed.length > 15 ? 'Enter at most 15 characters.' : undefined),
   },
 ]);
 

@@ -38,7 +38,7 @@ export default class PreventiveModelComponent {
         key: 'reading',
         label: 'Hour meter (HH:MM)',
         required: 'Enter hours and minutes.',
-        check: typed => minutesOf(typed) === null && 'Enter hours and minutes.',
+        check: typed => (minutesOf(typed) === null ? 'Enter hours and minutes.' : undefined),
       },
       { key: 'pass', label: 'Password', kind: 'password', fill: 'current-password', required: 'Enter the password' },
     ],
