@@ -5,8 +5,10 @@ import {
   Component,
   computed,
   contentChildren,
+  ElementRef,
   inject,
   input,
+  isDevMode,
   model,
   output,
   viewChild,
@@ -17,6 +19,7 @@ import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { DataGrid, GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
+import { missingFields, placeOf } from './missing-fields';
 
 /**
  * A server's answer as a table, with the right message while it loads, is empty, has failed, or a filter hides all
@@ -93,11 +96,26 @@ export class DataTable<Row extends object> {
     return `${left === all ? '' : `${n(left)} ${t('of')} `}${n(all)} ${counted('rows', all)}`;
   });
 
+  /** For developers: the compiler does not find a misspelt field. */
+  private readonly fault = computed(() => {
+    const drawn = this.looks().map(({ gridCell }) => gridCell());
+    return missingFields(this.rows(), this.columns(), drawn);
+  });
+
   constructor() {
+    if (isDevMode()) this.tellFaults();
     const announcer = inject(LiveAnnouncer);
     // once the table is drawn: before that it has no rows to count
     afterRenderEffect(() => {
       if (this.said()) void announcer.announce(this.said());
+    });
+  }
+
+  private tellFaults() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // once the table is drawn: before that, its templates have no names
+    afterRenderEffect(() => {
+      if (this.fault()) console.error(`${placeOf(host)}: ${this.fault()}`);
     });
   }
 

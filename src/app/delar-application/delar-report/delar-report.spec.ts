@@ -6,6 +6,10 @@ import { openPage } from '../../services/testing/kept-page';
 import DelarReportComponent from './delar-report.component';
 import { exportedReport, REPORT_KINDS } from './report-kinds';
 
+/** The answer with one device. */
+const list = (imeiNo: string) =>
+  JSON.stringify([{ ...Object.fromEntries(REPORT_KINDS[0].columns.map(({ field }) => [field, ''])), imeiNo }]);
+
 describe('a dealer’s reports', () => {
   const calls: { url: string; body?: unknown; reply: Subject<unknown> }[] = [];
 
@@ -63,9 +67,9 @@ describe('a dealer’s reports', () => {
     const { run, answer, heads, text } = await open();
     await run('No Transmission Report');
     await run('Yet To Transmission Report');
-    await answer(0, '[{"imeiNo":"old"}]');
+    await answer(0, list('old'));
     expect(text()).not.toContain('old');
-    await answer(1, JSON.stringify('[{"imeiNo":"new"}]'));
+    await answer(1, JSON.stringify(list('new')));
     expect(heads()).toHaveLength(8);
     expect(text()).toContain('new');
   });
@@ -84,7 +88,7 @@ describe('a dealer’s reports', () => {
   it('keep their rows where a newer answer fails, and say so', async () => {
     const { run, answer, press, text } = await open();
     await run('No Transmission Report');
-    await answer(0, '[{"imeiNo":"old"}]');
+    await answer(0, list('old'));
     await press('Show report');
     await answer(1, null);
     expect(text()).toContain('old');

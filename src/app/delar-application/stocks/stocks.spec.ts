@@ -8,7 +8,14 @@ import { FakeCommon } from '../../services/testing/fake-common';
 import { openPage } from '../../services/testing/kept-page';
 import StocksPage from './stocks.page';
 
-const device = (imei: string): DealerDeviceRecord => ({ imei, currentAgency: '34', previousAgency: '21' });
+const device = (imei: string): DealerDeviceRecord => ({
+  imei,
+  simno: '',
+  manufacture: '',
+  modal: '',
+  currentAgency: '34',
+  previousAgency: '21',
+});
 const [A, B, C] = ['8661', '8662', '8663'].map(device);
 
 describe('the stock', () => {

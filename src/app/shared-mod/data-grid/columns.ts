@@ -1,7 +1,7 @@
 export interface GridColumn<Row> {
   /**
-   * The row's field; also the column's name for its cell, and for sorting, filters and groups. A misspelt one is no type
-   * error, but leaves the column empty.
+   * The row's field; also the column's name for its cell, and for sorting, filters and groups. A misspelt one leaves the
+   * column empty. The compiler does not find it, but `npm run dev` names it in the browser's console.
    */
   field: string;
   /** The text key of the column's head. */
