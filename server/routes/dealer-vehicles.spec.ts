@@ -100,7 +100,7 @@ test('the check of a company’s name, device and SIM card can give each of its 
   };
   const free = '359710049095095';
   const card = '8996612345';
-  expect(await judge('powergen', stock[0], sim, true)).toBe(true);
+  expect(await judge('powergen', stock[0], sim, true)).toBeNull();
   expect(await judge('redseagps', free, card)).toBe('Company Name is used by Another Person');
   expect(await judge('acme', sold, card)).toBe('ImeiNo Already Exist');
   expect(await judge('acme', free, sim)).toBe('SimNo Already Exist');
