@@ -1,70 +1,16 @@
 import type { AddressInfo } from 'node:net';
 import { fileURLToPath } from 'node:url';
 import fastifyCompress from '@fastify/compress';
-import fastify, { type FastifyInstance } from 'fastify';
+import fastify from 'fastify';
 import type { LiveSocketReply } from '../src/app/interfaces/live';
-import { Accounts, type Account } from './records/accounts';
+import type { Account } from './records/accounts';
 import { serveClient, squeeze, type Edition } from './http/client';
-import { Codes } from './records/codes';
-import { Dealers } from './records/dealers';
-import { Drivers } from './records/drivers';
-import { Employees } from './records/employees';
-import { Fleet } from './records/fleet';
 import { checkAccess } from './http/access';
 import { readAnyBody } from './http/request';
 import { Live } from './http/live-socket';
-import { Logos } from './records/logos';
-import { alertRuleCalls, ruleCacheCalls } from './routes/alert-rules';
-import { alertCalls } from './routes/alerts';
-import { chartCalls } from './routes/charts';
-import { commandCalls, switchCalls } from './routes/commands';
-import { consolidatedReportCalls } from './routes/consolidated-report';
-import { dealerCustomerCalls } from './routes/dealer-customers';
-import { dealerListCalls } from './routes/dealer-lists';
-import { dealerLoginCalls } from './routes/dealer-login';
-import { dealerStockCalls } from './routes/dealer-stock';
-import { dealerVehicleCalls } from './routes/dealer-vehicles';
-import { deviceStateCalls, diagnosticCalls } from './routes/diagnostics';
-import { driverCalls } from './routes/drivers';
-import { employeeCalls } from './routes/employees';
-import { fleetCalls } from './routes/fleet';
-import { fleetFormCalls } from './routes/fleet-form';
-import { helpDeskCalls } from './routes/helpdesk';
-import { loginCalls } from './routes/login';
-import { logoCalls } from './routes/logos';
-import { nearbyCalls, placeSearch } from './routes/nearby';
-import { newCustomerCalls } from './routes/new-customers';
-import { preferenceCalls } from './routes/preferences';
-import { parentCalls } from './routes/parents';
-import { peopleReportCalls } from './routes/people-reports';
-import { reportMailCalls } from './routes/report-mails';
-import { reportCalls } from './routes/reports';
-import { roadReportCalls } from './routes/road-reports';
-import { schoolCalls } from './routes/school';
-import { schoolTripCalls } from './routes/school-trips';
-import { sensorReportCalls } from './routes/sensor-reports';
-import { settingsCalls } from './routes/settings';
-import { shareCalls } from './routes/share';
-import { stockCalls } from './routes/stock';
-import { trackCalls } from './routes/track';
-import { tripCalls } from './routes/trips';
-import { upkeepCalls } from './routes/upkeep';
-import { userCalls } from './routes/users';
-import { vehicleCalls } from './routes/vehicle';
-import { vehicleRecordCalls } from './routes/vehicle-records';
-import { zoneCacheCalls, zoneLinkCalls } from './routes/zone-links';
-import { zoneCalls } from './routes/zones';
-import { Parents } from './records/parents';
-import { Rules } from './records/rules';
-import { School } from './records/school';
-import type { Service } from './service';
-import { Sessions } from './records/sessions';
-import { Stock } from './records/stock';
-import { DeviceSettings } from './records/device-settings';
-import { Upkeep } from './records/upkeep';
+import { BASES } from './routes';
+import { createService } from './service';
 import { Steering, type Fault, type SeenRequest } from './http/steering';
-import { VehicleRecords } from './records/vehicles';
-import { Zones } from './records/zones';
 
 interface ServerOptions {
   /** The time of the simulated fleet, at which it then stands still. Without it, the real time is used. */
@@ -110,81 +56,12 @@ export interface TrackingServer {
 
 const CLIENT = fileURLToPath(new URL('../dist', import.meta.url));
 
-/** The routes of each area, below the tracking server's base address. */
-const AREAS = [
-  loginCalls,
-  preferenceCalls,
-  fleetCalls,
-  chartCalls,
-  alertCalls,
-  alertRuleCalls,
-  vehicleCalls,
-  switchCalls,
-  trackCalls,
-  tripCalls,
-  shareCalls,
-  zoneCalls,
-  zoneLinkCalls,
-  nearbyCalls,
-  stockCalls,
-  vehicleRecordCalls,
-  reportCalls,
-  roadReportCalls,
-  consolidatedReportCalls,
-  peopleReportCalls,
-  sensorReportCalls,
-  reportMailCalls,
-  settingsCalls,
-  upkeepCalls,
-  driverCalls,
-  userCalls,
-  employeeCalls,
-  fleetFormCalls,
-  logoCalls,
-  schoolCalls,
-  schoolTripCalls,
-  diagnosticCalls,
-  parentCalls,
-  dealerLoginCalls,
-  dealerCustomerCalls,
-  dealerListCalls,
-  dealerStockCalls,
-  dealerVehicleCalls,
-  newCustomerCalls,
-];
-
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
   let standing = options.clock ? new Date(options.clock) : undefined;
   const now = () => standing ?? new Date();
   const { log = () => {} } = options;
 
-  const fleet = new Fleet(now, options.fleetSize);
-  const stock = new Stock(fleet, now);
-  const zones = new Zones(fleet, now);
-  const drivers = new Drivers(fleet, now);
-  const vehicles = new VehicleRecords(fleet, stock, zones, drivers, now);
-  const accounts = new Accounts();
-  const sessions = new Sessions(now);
-  const school = new School(fleet, now, log);
-  const service: Service = {
-    now,
-    accounts,
-    codes: new Codes(now, (to, code) => log(`Code for ${to}: ${code}`)),
-    dealers: new Dealers(accounts, fleet, stock, sessions, now()),
-    drivers,
-    employees: new Employees(fleet, stock, vehicles, zones),
-    fleet,
-    logos: new Logos(),
-    parents: new Parents(school, fleet, now),
-    rules: new Rules(fleet, now),
-    school,
-    sessions,
-    deviceSettings: new DeviceSettings(fleet),
-    stock,
-    upkeep: new Upkeep(fleet, now),
-    vehicles,
-    zones,
-  };
+  const service = createService(now, log, options.fleetSize);
   const steering = new Steering();
   // some addresses have the ids of a whole fleet in them, twice
   const http = { maxHeaderSize: 1_000_000 };
@@ -194,19 +71,15 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   steering.watch(app);
   await app.register(scope => serveClient(scope, options.client ?? CLIENT, options.edition));
 
-  const base = (prefix: string, areas: ((base: FastifyInstance, service: Service) => void)[], guarded = true) =>
-    app.register(
+  for (const { address, calls, open } of BASES)
+    await app.register(
       async scope => {
         await scope.register(fastifyCompress, squeeze(1));
-        if (guarded) checkAccess(scope, service);
-        for (const area of areas) area(scope, service);
+        if (!open) checkAccess(scope, service);
+        for (const add of calls) add(scope, service);
       },
-      { prefix },
+      { prefix: address },
     );
-  await base('/fleettracking', AREAS);
-  await base('/Admin', [commandCalls, ruleCacheCalls, zoneCacheCalls, deviceStateCalls]);
-  await base('/helpdesk/api/v2', [helpDeskCalls], false);
-  await base('/places', [placeSearch], false);
 
   const live = new Live(app.server, service, steering);
   await app.listen({ port: options.port ?? 0, host: 'localhost' });

@@ -1,10 +1,8 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { FastifyRequest } from 'fastify';
 import { fields } from './request';
 import type { SchoolKey } from '../rights';
-import type { Service } from '../service';
+import type { Calls } from '../service';
 import { SCHOOL_ID } from '../world';
-
-export type Calls = (web: FastifyInstance, service: Service) => void;
 
 /**
  * Registers routes with data of children. They are only open to the school's own logins whose menu has one of these

@@ -2,8 +2,9 @@ import type { FastifyRequest } from 'fastify';
 import { fields } from '../http/request';
 import { SCHOOL_KEYS } from '../rights';
 import { routeNames } from '../records/school';
-import { added, type Calls, gone, only, sent, updated } from '../http/school-access';
+import { added, gone, only, sent, updated } from '../http/school-access';
 import { DROP, PICKUP } from '../records/school-trips';
+import type { Calls } from '../service';
 import { dateOf } from '../time';
 
 /** The school's named lists. */

@@ -3,7 +3,8 @@ import type { FastifyRequest } from 'fastify';
 import type { ParentListRow } from '../../src/app/interfaces/school';
 import { fields } from '../http/request';
 import { routeNames } from '../records/school';
-import { added, type Calls, gone, only, sent, updated } from '../http/school-access';
+import { added, gone, only, sent, updated } from '../http/school-access';
+import type { Calls } from '../service';
 import { SCHOOL_ID } from '../world';
 
 const classes = only(['Class details', 'Student details'], (web, { school }) => {
