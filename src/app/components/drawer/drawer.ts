@@ -84,7 +84,7 @@ const TAP_PX = 8;
         inset: 0;
         inset-inline-start: auto;
         block-size: auto;
-        inline-size: min(50%, 400px);
+        inline-size: min(55%, 400px);
       }
       .sheet {
         padding-block-start: 8px;
