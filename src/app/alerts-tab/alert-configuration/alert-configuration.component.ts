@@ -69,7 +69,7 @@ export class AlertConfigurationComponent {
     namedBy: ['alertType', 'Plate Number'],
     cards: ['Plate Number', 'alertType', 'Range', 'Interval (Minutes)', 'Time', 'Expiry', 'Email Address'],
     columns: [
-      { head: 'Alert type', field: 'alertType' },
+      { head: 'Alert type', field: 'alertType', word: true },
       {
         head: this.people ? PEOPLE : 'Plate no',
         field: 'Plate Number',

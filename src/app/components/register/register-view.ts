@@ -191,10 +191,14 @@ export class RegisterView<Row extends object> {
 
   /** Names the rows in the question before a deletion: they may stand on another page of the table. */
   private namesOf(rows: readonly Row[]) {
-    const { counted, list, n, splitNameArabic } = this.texts;
+    const { counted, list, n, splitNameArabic, t } = this.texts;
     const fields: readonly string[] = this.of().namedBy ?? [this.facts()[0].field];
+    const isWord = (field: string) => this.of().columns.some(column => column.field === field && column.word);
     const names = rows.slice(0, NAMED).map(row => {
-      const parts = fields.map(field => splitNameArabic(textOf((row as Record<string, unknown>)[field])));
+      const parts = fields.map(field => {
+        const text = textOf((row as Record<string, unknown>)[field]);
+        return isWord(field) ? t(text) : splitNameArabic(text);
+      });
       return `\u2068${n(parts.filter(Boolean).join(' ') || splitNameArabic(this.nameOf(row)))}\u2069`;
     });
     if (rows.length === 1) return names[0];
