@@ -21,6 +21,7 @@ import { ChildTabs } from '../parent-tab/child-tabs';
       <div [class]="still() ? 'fills' : 'column'"><ng-content /></div>
     </app-frame>
   `,
+  styleUrl: '../column.scss',
   styles: `
     :host {
       display: contents;
@@ -28,14 +29,6 @@ import { ChildTabs } from '../parent-tab/child-tabs';
     b {
       margin-inline-end: 8px;
       font: var(--type-button-l);
-    }
-    .column {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: 12px;
-      max-inline-size: 680px;
-      margin-inline: auto;
-      padding: var(--edge);
     }
     .fills {
       block-size: 100%;

@@ -18,7 +18,7 @@ import { AsOf } from '../parent-page/as-of';
   selector: 'app-student-dashboard',
   imports: [AsOf, Blank, Icon, Late, PageFrame, TextPipe],
   templateUrl: './student-dashboard.page.html',
-  styleUrl: './student-dashboard.page.scss',
+  styleUrls: ['../column.scss', './student-dashboard.page.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class StudentDashboardPage {
