@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { parsed } from '../../domain/reply';
 import { type DeviceEntries, withDates } from '../../domain/stock';
 import { withoutBlanks } from '../../domain/text';
 import { localDay } from '../../domain/time';
@@ -120,22 +119,17 @@ export class DeviceForm {
   private async add(device: DeviceEntries) {
     if (isNaN(Number(withoutBlanks(device['SIM Card Number'])))) return { tell: 'Please fill the valid details' };
     const answer = await firstValueFrom(this.api.checkImei(device['IMEI Number']));
-    if (answer === 'key missing') return { tell: 'Something went wrong ,Please reload your page' };
-    if (!answer) return { tell: 'Issue in creation' };
-    // the server gives the reason in its own words
-    if (answer !== 'notavailable') return { tell: answer, at: 'IMEI Number' as const };
+    if (answer === 'reload') return { tell: 'Something went wrong ,Please reload your page' };
+    if (answer === 'away') return { tell: 'Issue in creation' };
+    if (answer !== 'free') return { tell: answer.refused, at: 'IMEI Number' as const };
     const dated = withDates(device, localDay(new Date()), Number(this.settings().DeviceExpiryYearCount) || 1);
-    return this.outcome(await firstValueFrom(this.api.addDevice(dated)), 'persisted', 'Imei added successfully');
+    const saved = await firstValueFrom(this.api.addDevice(dated));
+    return { done: saved, tell: saved ? 'Imei added successfully' : 'Issue in creation' };
   }
 
   private async change(device: DeviceEntries, changed: readonly string[]) {
-    const reply = await firstValueFrom(this.api.changeDevice(device, changed, this.row()!));
-    return this.outcome(reply, 'updated', 'device updated successfully');
-  }
-
-  private outcome(reply: unknown, success: string, told: string) {
-    const saved = parsed<{ deviceStatus?: string }>(reply, {}).deviceStatus === success;
-    return { done: saved, tell: saved ? told : 'Issue in creation' };
+    const saved = await firstValueFrom(this.api.changeDevice(device, changed, this.row()!));
+    return { done: saved, tell: saved ? 'device updated successfully' : 'Issue in creation' };
   }
 
   protected async openSimCardMode() {

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { says } from '../../domain/reply';
 import type { SimInventoryRow } from '../../interfaces/stock';
 import { load } from '../../services/load';
 import { StockApi } from '../../services/vehicle/stock-api';
@@ -35,7 +34,8 @@ export class SimForm {
   /** The server's list; if it has none, the app's own. */
   private readonly listed = (name: 'manufacturer' | 'model', ours: readonly string[]) => () => {
     const { state, value } = this.catalogue();
-    return state === 'loading' && !value ? { state } : value?.[name].length ? value[name] : ours;
+    if (state === 'loading' && !value) return { state };
+    return value?.[name].length ? value[name] : ours;
   };
 
   private readonly fields: readonly FieldOf<SimEntries>[] = [
@@ -65,8 +65,7 @@ export class SimForm {
     save: async (card, changed) => {
       const refusal = this.row() ? null : await this.refusal(card.simCardNo);
       if (refusal) return refusal;
-      const reply = await firstValueFrom(this.api.saveSim(card, changed, this.row()));
-      const saved = says(reply, 'successfully inserted-->');
+      const saved = await firstValueFrom(this.api.saveSim(card, changed, this.row()));
       return { done: saved, tell: saved ? 'Sim added successfully' : 'Issue in creation' };
     },
   });
@@ -74,9 +73,8 @@ export class SimForm {
   /** The reason why the company can't add a card with this number. */
   private async refusal(no: string) {
     const answer = await firstValueFrom(this.api.checkSim(no));
-    if (answer === 'notavailable') return null;
-    if (answer === 'key missing') return { tell: 'Something went wrong ,Please reload your page' };
-    if (!answer) return { tell: 'Issue in creation' };
-    return { tell: 'Sim card already available', at: 'simCardNo' as const };
+    if (answer === 'reload') return { tell: 'Something went wrong ,Please reload your page' };
+    if (answer === 'away') return { tell: 'Issue in creation' };
+    return answer === 'taken' ? { tell: 'Sim card already available', at: 'simCardNo' as const } : null;
   }
 }

@@ -2,12 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure, isRecord, rowsOf, textsOf, wentThrough } from '../../domain/reply';
+import { isFailure, isRecord, parsed, rowsOf, says, textsOf, wentThrough } from '../../domain/reply';
 import { textOf, withoutBlanks } from '../../domain/text';
 import { type DeviceEntries, deviceRecord, type SimEntries, simCardRecord } from '../../domain/stock';
 import type { DeviceInventoryRow, SimInventoryRow } from '../../interfaces/stock';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
+
+const deviceStatusOf = (reply: unknown) => parsed<{ deviceStatus?: string }>(reply, {}).deviceStatus;
 
 /** The company's stock of devices and SIM cards. */
 @Injectable({ providedIn: 'root' })
@@ -50,27 +52,41 @@ export class StockApi {
         ),
       );
 
-  /** "notavailable" says that the company has no card of this number yet. */
-  checkSim(no: string) {
+  /** Whether the company has a card of this number already. "reload": the page has to be loaded again. */
+  checkSim(no: string): Observable<'free' | 'taken' | 'reload' | 'away'> {
     const simCard = withoutBlanks(no);
-    const company = this.session.company();
-    return this.ajax.ajaxGetWithString(
-      address`${serverUrl.web}/DCFramework/checkSimAvailabilty?simCard=${simCard}&corpId=${company}`,
-    );
+    const url = address`${serverUrl.web}/DCFramework/checkSimAvailabilty?simCard=${simCard}&corpId=${this.session.company()}`;
+    return this.check(url).pipe(map(answer => (typeof answer === 'object' ? 'taken' : answer)));
   }
-  /** "notavailable" says that the device can be added; another text tells why not. */
+  /** Whether the device can be added. If not, the server gives the reason in its own words. */
   checkImei(imei: string) {
     const company = this.session.company();
-    return this.ajax.ajaxGetWithString(
+    return this.check(
       address`${serverUrl.web}/DCFramework/getimeiNoValidation?imeiNo=${imei.trim()}&corpId=${company}`,
     );
   }
+  private check = (url: string): Observable<'free' | { refused: string } | 'reload' | 'away'> =>
+    this.ajax.ajaxGetWithString(url).pipe(
+      map(reply => {
+        if (!reply) return 'away';
+        if (reply === 'notavailable') return 'free';
+        return reply === 'key missing' ? 'reload' : { refused: reply };
+      }),
+    );
 
-  saveSim = (card: SimEntries, changed: readonly string[], row?: SimInventoryRow) =>
-    this.send('addSimCard', simCardRecord(card, this.sender(), changed, row));
-  addDevice = (device: DeviceEntries) => this.send('getAddDeviceDetails', deviceRecord(device, this.sender(), []));
-  changeDevice = (device: DeviceEntries, changed: readonly string[], row: DeviceInventoryRow) =>
-    this.send('getEditDeviceDetails', deviceRecord(device, this.sender(), changed, row));
+  // These calls, and those that delete, emit whether the server did it.
+  saveSim = (card: SimEntries, changed: readonly string[], row?: SimInventoryRow): Observable<boolean> =>
+    this.send('addSimCard', simCardRecord(card, this.sender(), changed, row)).pipe(
+      map(reply => says(reply, 'successfully inserted-->')),
+    );
+  addDevice = (device: DeviceEntries): Observable<boolean> =>
+    this.send('getAddDeviceDetails', deviceRecord(device, this.sender(), [])).pipe(
+      map(reply => deviceStatusOf(reply) === 'persisted'),
+    );
+  changeDevice = (device: DeviceEntries, changed: readonly string[], row: DeviceInventoryRow): Observable<boolean> =>
+    this.send('getEditDeviceDetails', deviceRecord(device, this.sender(), changed, row)).pipe(
+      map(reply => deviceStatusOf(reply) === 'updated'),
+    );
 
   private sender = () => ({ company: this.session.company(), user: this.session.user() });
   private send = (name: string, record: object) =>
