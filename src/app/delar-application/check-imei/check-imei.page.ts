@@ -78,6 +78,7 @@ export default class CheckImeiPage {
     if (!found) return { tell: 'Something went wrong' };
     this.found.set(found);
     this.form.reset();
-    return { tell: found.length ? undefined : isImei ? 'Imei not available' : 'Mobile number not available' };
+    if (found.length) return {};
+    return { tell: isImei ? 'Imei not available' : 'Mobile number not available' };
   }
 }

@@ -72,7 +72,8 @@ export default class DelarReportComponent {
    */
   protected readonly grids = computed(() => {
     const awaited = this.answer().state === 'loading' && !this.result() && this.run();
-    return awaited ? [awaited.kind] : this.hasRows() ? [this.result()!.kind] : [];
+    if (awaited) return [awaited.kind];
+    return this.hasRows() ? [this.result()!.kind] : [];
   });
   protected readonly shown = computed(() => ({ ...this.answer(), value: this.result()?.rows }));
 
