@@ -62,10 +62,10 @@ export default class AssetSearchComponent {
   });
 
   private async search(type: string, value: string): Promise<Outcome<Search>> {
-    const found = await answerOf(this.api.details(type, value));
-    if (!found) return { tell: 'Something went wrong' };
-    const refused = typeof found === 'string';
-    this.data.set(refused ? [] : [found]);
-    return refused ? { header: 'warning', tell: found } : {};
+    const answer = await answerOf(this.api.details(type, value), 'away');
+    if (answer === 'away') return { tell: 'Something went wrong' };
+    const isFound = 'facts' in answer;
+    this.data.set(isFound ? [answer.facts] : []);
+    return isFound ? {} : { header: 'warning', tell: answer.refused };
   }
 }

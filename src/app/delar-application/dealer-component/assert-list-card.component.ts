@@ -82,8 +82,7 @@ export class AssertListCardComponent {
     const wanted = chosen === 'Subscribe' ? 'true' : 'false';
     const status = await this.common.waitFor(firstValueFrom(this.api.subscribe(vin, wanted)));
     this.refreshVehicle.emit('Subscribe');
-    const stands = status === 'Subscribed' || status === 'Unsubscribed';
-    void this.common.presentToast(stands ? `Vehicle ${status}` : 'Something went wrong');
+    void this.common.presentToast(status ? `Vehicle ${status}` : 'Something went wrong');
   }
 
   protected async deleteVehicle() {
@@ -106,8 +105,8 @@ export class AssertListCardComponent {
     const { companyId, imei } = this.cardDetail();
     const dealer = await this.password.check(Password);
     if (dealer !== 'right') return dealer === 'wrong' ? 'Please check dealer password' : 'Something went wrong';
-    const customer = await firstValueFrom(this.api.isPassword(companyId, userPassword));
-    if (!customer) return customer === null ? 'Something went wrong' : 'Please check user password';
+    const customer = await firstValueFrom(this.api.checkPassword(companyId, userPassword));
+    if (customer !== 'right') return customer === 'wrong' ? 'Please check user password' : 'Something went wrong';
     return (await firstValueFrom(this.api.remove(imei))) ? undefined : 'contact support team';
   }
 }

@@ -12,23 +12,26 @@ export class AssetApi {
   private readonly ajax = inject(AjaxService);
   private readonly lists = inject(DealerDevices);
 
-  /** Starts or suspends a vehicle's service. Emits the server's word for its new state. */
-  subscribe = (vin: string, subscribe: 'true' | 'false'): Observable<string | undefined> =>
+  /** Starts or suspends a vehicle's service. Emits its new state; null if the server did not confirm one. */
+  subscribe = (vin: string, subscribe: 'true' | 'false'): Observable<'Subscribed' | 'Unsubscribed' | null> =>
     this.ajax
       .ajaxPostMethod<{ status?: unknown }>(`${serverUrl.web}/global/getSuspendedVehicle`, { vin, subscribe })
       .pipe(
-        map(reply => (typeof reply.status === 'string' ? reply.status : undefined)),
+        map(({ status }) => (status === 'Subscribed' || status === 'Unsubscribed' ? status : null)),
         tap(status => {
           if (status === 'Subscribed') this.lists.change({ vin }, { subscribe: 'true' });
           if (status === 'Unsubscribed') this.lists.change({ vin }, { subscribe: 'false' });
         }),
       );
 
-  /** Whether this is the customer's password; null if the server did not answer. */
-  isPassword = (company: string, pass: string): Observable<boolean | null> =>
-    this.ajax
-      .ajaxGetWithString(address`${serverUrl.web}/global/validate/pass?companyId=${company}&pass=${pass}`)
-      .pipe(map(reply => (reply ? parsed<{ message?: string }>(reply, {}).message === 'Available' : null)));
+  /** Whether this is the customer's password. */
+  checkPassword = (company: string, pass: string): Observable<'right' | 'wrong' | 'away'> =>
+    this.ajax.ajaxGetWithString(address`${serverUrl.web}/global/validate/pass?companyId=${company}&pass=${pass}`).pipe(
+      map(reply => {
+        if (!reply) return 'away';
+        return parsed<{ message?: string }>(reply, {}).message === 'Available' ? 'right' : 'wrong';
+      }),
+    );
 
   remove = (imei: string): Observable<boolean> =>
     this.ajax.ajaxDeleteWithString(address`${serverUrl.web}/global/delete/imei?imeiNo=${imei}`).pipe(

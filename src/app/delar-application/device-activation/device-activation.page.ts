@@ -107,9 +107,10 @@ export default class DeviceActivationPage {
       return { tell: 'please insert one document ' };
     }
     const reply = this.api.activate(activationRecord(entries), this.queue());
-    const saved = await answerOf(reply);
-    if (saved === null) return { tell: 'Something went wrong' };
-    return { done: saved, tell: saved ? 'device activated' : 'please give an valid details to activate' };
+    const result = await answerOf(reply, 'away');
+    if (result === 'away') return { tell: 'Something went wrong' };
+    if (result === 'refused') return { tell: 'please give an valid details to activate' };
+    return { done: true, tell: 'device activated' };
   }
 
   protected leave() {

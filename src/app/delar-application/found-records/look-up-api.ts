@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
-import { factsOf } from '../../components/found-records/facts';
+import { type Fact, factsOf } from '../../components/found-records/facts';
 import { address } from '../../domain/address';
 import { isFailure, isRecord } from '../../domain/reply';
 import { AjaxService } from '../../services/ajax.service';
 import { listedRows } from '../listed-rows';
 
-/** Finds out who has a device, a SIM card or a telephone number. Emits null if the server did not answer. */
+/** Finds out who has a device, a SIM card or a telephone number. A list is null if the server did not answer. */
 @Injectable({ providedIn: 'root' })
 export class LookUpApi {
   private readonly ajax = inject(AjaxService);
@@ -26,12 +26,13 @@ export class LookUpApi {
       }),
     );
 
-  /** The device with this IMEI or SIM card, or the server's message if there is none. */
-  details = (type: string, data: string) =>
+  /** The device with this IMEI or SIM card. If there is none, the server says so in its own words. */
+  details = (type: string, data: string): Observable<{ facts: Fact[] } | { refused: string } | 'away'> =>
     this.ajax.ajaxGet(address`${serverUrl.web}/global/getDetailsOfUser?type=${type}&data=${data}`).pipe(
       map(reply => {
-        if (!isRecord(reply)) return null;
-        return typeof reply['status'] === 'string' && reply['status'] ? reply['status'] : factsOf(reply);
+        if (!isRecord(reply)) return 'away';
+        const { status } = reply;
+        return typeof status === 'string' && status ? { refused: status } : { facts: factsOf(reply) };
       }),
     );
 }

@@ -12,15 +12,13 @@ export class StockUploadApi {
   private readonly ajax = inject(AjaxService);
   private readonly lists = inject(DealerDevices);
 
-  /**
-   * Sends all rows at once. Emits null if that failed, and undefined if the session has ended: the user has then been
-   * told.
-   */
-  upload = (rows: readonly StockSheetRow[]): Observable<StockUploadVerdict[] | null | undefined> =>
+  /** Sends all rows at once. "signed out": the session has ended, and the user has been told. */
+  upload = (rows: readonly StockSheetRow[]): Observable<StockUploadVerdict[] | 'away' | 'signed out'> =>
     this.ajax.ajaxPostWithBody<StockUploadVerdict[]>(`${serverUrl.web}/global/comp/inventory`, rows, 'slow').pipe(
-      map(reply => (reply === undefined ? undefined : rowsOf(reply))),
+      map(reply => (reply === undefined ? 'signed out' : (rowsOf(reply) ?? 'away'))),
       tap(verdicts => {
-        const stored = new Set(verdicts?.flatMap(one => Object.keys(one).filter(imei => one[imei] === IN_STOCK)));
+        if (typeof verdicts === 'string') return;
+        const stored = new Set(verdicts.flatMap(one => Object.keys(one).filter(imei => one[imei] === IN_STOCK)));
         const devices = rows.filter(({ IMEI_NO }) => stored.has(IMEI_NO));
         this.lists.addToStock(
           devices.map(({ IMEI_NO: imei, SIM_NO: simno, PROVIDER: provider, MANUFACTURE: manufacture }) => ({

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, ErrorHandler, inject, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { CardList, CardOf } from '../../components/card-list/card-list';
 import { FileButton } from '../../components/file-button/file-button';
 import { Icon } from '../../components/icon/icon';
@@ -7,6 +6,7 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import { RowCard } from '../../components/register/row-card';
 import { DataTable } from '../../components/table/table';
 import type { StockSheetRow } from '../../interfaces/dealer-stock';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { type Flaw, readSheet } from '../../services/export/read-sheet';
 import type { Load } from '../../services/load';
@@ -113,10 +113,10 @@ export default class StockUploaderPage {
     if (this.file()?.fault) return void this.common.presentToast('please insert valid excel file (.xlsx)');
     const verdicts = await this.once(() => {
       this.imeiIssues.set([]);
-      return this.common.waitFor(firstValueFrom(this.api.upload(rows), { defaultValue: undefined }));
+      return this.common.waitFor(answerOf(this.api.upload(rows), 'signed out'));
     });
-    if (verdicts === undefined) return;
-    if (!verdicts) return void this.common.presentToast('please contact support team');
+    if (!verdicts || verdicts === 'signed out') return; // nothing comes of a second press
+    if (verdicts === 'away') return void this.common.presentToast('please contact support team');
     const issues = issuesOf(verdicts);
     this.imeiIssues.set(issues);
     const told = issues.length < verdicts.length ? 'uploaded' : REFUSED;

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { from, map, mergeMap, type Observable, tap, toArray } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { replyText, rowsOf } from '../../domain/reply';
+import { type Result, rowsOf, says } from '../../domain/reply';
 import type { DealerDeviceRecord } from '../../interfaces/dealer';
 import type { DealerListRecord, StockTransferRequest } from '../../interfaces/dealer-stock';
 import { AjaxService } from '../../services/ajax.service';
@@ -47,23 +47,28 @@ export class StocksApi {
       }),
     );
 
-  /** Gives devices to another dealer. Emits the server's answer, which is "updated" if it worked. */
-  assign = (toDelar: string, imeiNo: readonly string[]): Observable<string> =>
+  /** Gives devices to another dealer. */
+  assign = (toDelar: string, imeiNo: readonly string[]): Observable<Result> =>
     this.send({ fromDelar: this.suffix(), toDelar, imeiNo });
 
-  /** Takes devices back to the dealer's own stock. Emits the server's answer for each device. */
-  revoke = (devices: readonly DealerDeviceRecord[]): Observable<string[]> =>
+  /** Takes devices back to the dealer's own stock. Emits what became of each device. */
+  revoke = (devices: readonly DealerDeviceRecord[]): Observable<Result[]> =>
     from(devices).pipe(
       mergeMap(device => {
         const { imei, currentAgency: fromDelar = '', previousAgency: toDelar = '' } = device;
         const back = { ...device, currentAgency: toDelar, previousAgency: fromDelar };
-        return this.send({ fromDelar, toDelar, imeiNo: [imei] }).pipe(map(said => ({ said, back })));
+        return this.send({ fromDelar, toDelar, imeiNo: [imei] }).pipe(map(result => ({ result, back })));
       }, AT_ONCE),
       toArray(),
-      tap(answers => this.lists.addToStock(answers.flatMap(({ said, back }) => (said === 'updated' ? back : [])))),
-      map(answers => answers.map(({ said }) => said)),
+      tap(answers => this.lists.addToStock(answers.flatMap(({ result, back }) => (result === 'done' ? back : [])))),
+      map(answers => answers.map(({ result }) => result)),
     );
 
-  private send = (request: StockTransferRequest) =>
-    this.ajax.ajaxPostMethod(`${serverUrl.web}/simcard/update/asset/manager`, request).pipe(map(replyText));
+  private send = (request: StockTransferRequest): Observable<Result> =>
+    this.ajax.ajaxPostMethod(`${serverUrl.web}/simcard/update/asset/manager`, request).pipe(
+      map(reply => {
+        if (says(reply, 'updated')) return 'done';
+        return says(reply, 'Error') ? 'refused' : 'away';
+      }),
+    );
 }

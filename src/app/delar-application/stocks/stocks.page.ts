@@ -124,12 +124,12 @@ export default class StocksPage {
       buttons: ['Cancel', 'Confirm'],
     });
     if (answer !== 'Confirm') return false;
-    const said = await this.common.waitFor(firstValueFrom(this.api.revoke(devices)));
-    const done = said.includes('updated');
+    const results = await this.common.waitFor(firstValueFrom(this.api.revoke(devices)));
+    const done = results.includes('done');
     if (done) void this.common.presentToast('Updated Successfully');
     else this.showList.again(); // the devices may have been taken back although the answer was lost
-    if (said.some(text => text !== 'updated'))
-      void this.common.presentToast(said.includes('Error') ? 'Reassign error' : 'Something went wrong');
+    if (results.includes('refused')) void this.common.presentToast('Reassign error');
+    else if (results.includes('away')) void this.common.presentToast('Something went wrong');
     return done;
   }
 }

@@ -90,8 +90,7 @@ export default class CompanylistComponent {
   /** Resolves to whether the dealer has all of them now. If the answer was lost, the list of devices tells. */
   private async give(companyID: string) {
     const devices = this.value2();
-    const said = await answerOf(this.api.assign(companyID, devices), '');
-    if (said === 'updated') return true;
+    if ((await answerOf(this.api.assign(companyID, devices))) === 'done') return true;
     const away = await answerOf(this.api.devices('Revoke'));
     const given = new Set(away?.flatMap(({ imei, currentAgency }) => (currentAgency === companyID ? imei : [])));
     return devices.every(imei => given.has(imei));
