@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Settings } from '../../src/environments/settings';
+import { companyRequest } from '../../src/app/delar-application/add-company/records';
 import { NOTHING_ENTERED } from '../../src/app/delar-application/vehicle-creation/entries';
 import {
   adminRequest,
   assignmentRecord,
-  companyRequest,
   inventoryRequest,
   managerRecord,
+  newCompany,
   vehicleRecord,
 } from '../../src/app/delar-application/vehicle-creation/records';
 import { verdict } from '../../src/app/delar-application/vehicle-creation/verdict';
@@ -44,7 +45,7 @@ test('a new customer with a new device signs in and finds the vehicle', async ()
   expect(await me.json('/device/validate/info?companyId=acme&imeiNo=359710049095095&simcardNo=8996612345')).toEqual({
     message: ['Ok'],
   });
-  const company = companyRequest(entries, '12345', {});
+  const company = companyRequest(newCompany(entries, '12345'), {});
   const make = () => me.json('/user/provider/company?providerName=najdtrack&companyid=acme', company);
   expect(await make()).toEqual({ Message: 'Company added successfully.' });
   expect(await make()).toEqual({ 'Error Message': 'Company already exist.' });
@@ -77,7 +78,7 @@ test('a company can’t get an id that another dealer’s company already has', 
   ).toEqual({
     message: ['Company Name Already Available', 'Ok'],
   });
-  const company = companyRequest({ ...entries, companyName: 'redseagps' }, '12345', {});
+  const company = companyRequest(newCompany({ ...entries, companyName: 'redseagps' }, '12345'), {});
   expect(await me.json('/user/provider/company?providerName=najdtrack&companyid=redseagps', company)).toEqual({
     'Error Message': 'Company already exist.',
   });

@@ -4,7 +4,7 @@ import type { CompanyCreationRequest, FleetManagerRequest } from '../../interfac
 import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
 import { TIME_ZONES } from '../time-zones';
 
-/** A new company, from either form. Its id is also the name of its first login. */
+/** A new company. Its id is also the name of its first login. */
 export interface NewCompany {
   id: string;
   name: string;
@@ -13,6 +13,8 @@ export interface NewCompany {
   password: string;
   email: string;
   address: string;
+  /** The address again, unless it is entered. */
+  city?: string;
   contactNo: string;
   country: string;
 }
@@ -20,22 +22,23 @@ export interface NewCompany {
 /** Country codes by the countries' names. */
 type Codes = Readonly<Record<string, string>> | null | undefined;
 
+/** The request that creates the company, in the order of the server. */
 export const companyRequest = (
-  { id, name, person, password, email, address, contactNo, country }: NewCompany,
+  { id, name, person, password, email, address, city = address, contactNo, country }: NewCompany,
   codes: Codes,
 ): DealerCompanyRequest => ({
   password,
   companyName: name,
   address,
-  city: address,
+  city,
   region: lookUp(TIME_ZONES, country),
   countryCode: lookUp(codes, country),
   companyAdminID: '',
   firstName: person,
   contactNo,
   branchID: id,
-  emailId: email,
   emailID: email,
+  emailId: email,
   companyID: id,
 });
 

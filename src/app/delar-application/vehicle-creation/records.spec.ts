@@ -1,12 +1,6 @@
+import { companyRequest } from '../add-company/records';
 import { NOTHING_ENTERED } from './entries';
-import {
-  adminRequest,
-  assignmentRecord,
-  companyRequest,
-  inventoryRequest,
-  managerRecord,
-  vehicleRecord,
-} from './records';
+import { adminRequest, assignmentRecord, inventoryRequest, managerRecord, newCompany, vehicleRecord } from './records';
 
 const entries = {
   ...NOTHING_ENTERED,
@@ -25,12 +19,12 @@ const entries = {
 const codes = { India: 'IN' };
 
 it('writes a new company in the order of the server', () => {
-  expect(JSON.stringify(companyRequest(entries, '12345', codes))).toBe(
+  expect(JSON.stringify(companyRequest(newCompany(entries, '12345'), codes))).toBe(
     '{"password":"12345","companyName":"acme","address":"1 King Rd","city":"Pune","region":"Asia/Kolkata",' +
       '"countryCode":"IN","companyAdminID":"","firstName":"acme","contactNo":"0551234567","branchID":"acme",' +
       '"emailID":"a@acme.example","emailId":"a@acme.example","companyID":"acme"}',
   );
-  const { region, countryCode } = companyRequest({ ...entries, country: 'Oman' }, '12345', codes);
+  const { region, countryCode } = companyRequest(newCompany({ ...entries, country: 'Oman' }, '12345'), codes);
   expect([region, countryCode]).toEqual([undefined, undefined]);
 });
 

@@ -3,36 +3,30 @@ import { imeiAssignmentRecord, otherManagers, siteVehicleRecord } from '../../do
 import { textOf } from '../../domain/text';
 import type {
   CompanyAdminRequest,
-  DealerCompanyRequest,
   FleetManagerRecord,
   InventoryDeviceRecord,
   InventoryDeviceRequest,
 } from '../../interfaces/vehicle-creation';
-import { TIME_ZONES } from '../time-zones';
+import type { NewCompany } from '../add-company/records';
 import type { NewVehicleEntries } from './entries';
 
 /** Country codes by the countries' names. */
 type Codes = Readonly<Record<string, string>> | null | undefined;
 
-/** The request that creates a company. Its name is its id. */
-export const companyRequest = (
+/** The company that gets the vehicle, if it is new. Its name is its id. */
+export const newCompany = (
   { companyName, address1, city, country, contact, email }: NewVehicleEntries,
   password: string,
-  codes: Codes,
-): DealerCompanyRequest => ({
+): NewCompany => ({
+  id: companyName,
+  name: companyName,
+  person: companyName,
   password,
-  companyName,
+  email,
   address: address1,
   city,
-  region: lookUp(TIME_ZONES, country),
-  countryCode: lookUp(codes, country),
-  companyAdminID: '',
-  firstName: companyName,
   contactNo: contact,
-  branchID: companyName,
-  emailID: email,
-  emailId: email,
-  companyID: companyName,
+  country,
 });
 
 export const managerRecord = (

@@ -10,6 +10,7 @@ import { SentVehicles } from '../../services/vehicle/sent-vehicles';
 import { VehicleId } from '../../services/vehicle/vehicle-id';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { AddCompanyApi } from '../add-company/add-company-api';
+import { companyRequest } from '../add-company/records';
 import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
 import { CompaniesApi } from '../dashboard/companies-api';
 import type { NewDeviceEntries, NewVehicleEntries } from './entries';
@@ -18,9 +19,9 @@ import {
   adminOf,
   adminRequest,
   assignmentRecord,
-  companyRequest,
   inventoryRequest,
   managerRecord,
+  newCompany,
   vehicleRecord,
 } from './records';
 import { VehicleCreationApi } from './vehicle-creation-api';
@@ -153,7 +154,7 @@ export class VehicleCreation {
   }
 
   private async addCompany(entries: NewVehicleEntries, codes?: Codes): Promise<StepResult> {
-    const request = companyRequest(entries, settings.initialCompanyPassword!, codes);
+    const request = companyRequest(newCompany(entries, settings.initialCompanyPassword!), codes);
     const result = await answerOf(this.newCompanies.create(request, this.dealer.company()), 'away');
     if (result === 'exists') return { refused: TAKEN };
     if (result !== 'refused') {
