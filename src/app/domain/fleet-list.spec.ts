@@ -1,5 +1,5 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
-import { cut, type FleetSort, searchPlates, sortVehicles } from './fleet-list';
+import { cut, type FleetSort, searchPlates, sortVehicles, valuesOf } from './fleet-list';
 
 const named = (...plates: (string | undefined)[]) => plates.map(plateNo => ({ plateNo }) as LiveVehicleRecord);
 
@@ -41,4 +41,8 @@ test('a list is cut to the page’s length; a list that fits is returned as the 
   const vehicles = named('A', 'B', 'C');
   expect(cut(vehicles, 2)).toEqual(vehicles.slice(0, 2));
   expect(cut(vehicles, 3)).toBe(vehicles);
+});
+
+test('a choice offers each value once, as it first appears', () => {
+  expect(valuesOf(named('B', 'A', undefined, '', 'B'), ({ plateNo }) => plateNo)).toEqual(['B', 'A']);
 });

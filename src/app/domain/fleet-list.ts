@@ -71,3 +71,9 @@ export function sortVehicles(vehicles: Vehicles, by: FleetSort): Vehicles {
 /** The first `count` vehicles. If there are no more, returns the list itself. */
 export const cut = (vehicles: Vehicles, count: number): Vehicles =>
   vehicles.length > count ? vehicles.slice(0, count) : vehicles;
+
+/** All different values that the vehicles have, in the order in which they first appear. Empty ones are left out. */
+export function valuesOf<T>(vehicles: Vehicles, value: (vehicle: LiveVehicleRecord) => T) {
+  const found = new Set(vehicles.map(value));
+  return [...found].filter((each): each is NonNullable<T> => !!each);
+}

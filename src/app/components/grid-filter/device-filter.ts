@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
+import { valuesOf } from '../../domain/fleet-list';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
@@ -6,7 +7,7 @@ import { load } from '../../services/load';
 import { Texts } from '../../services/texts';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { GridFilterApi } from './grid-filter-api';
-import { reportedWithin, stepwise, valuesOf } from './rules';
+import { reportedWithin, stepwise } from './rules';
 
 const MINUTES = [5, 15, 30, 60];
 const STATUSES = ['Running', 'Idle', 'No Transmission', 'Overspeed', 'Stop'];
@@ -54,9 +55,9 @@ export class GridfilterComponent {
   protected readonly chosen = signal<Partial<Record<string, readonly string[]>>>({});
   protected readonly lists = computed(() =>
     [
-      { name: 'make', label: 'Device make', values: valuesOf(this.vehicles, 'make') },
+      { name: 'make', label: 'Device make', values: valuesOf(this.vehicles, ({ make }) => String(make || '')) },
       { name: 'time', label: 'Reported within minutes', values: MINUTES.map(String) },
-      { name: 'model', label: 'Device model', values: valuesOf(this.vehicles, 'model') },
+      { name: 'model', label: 'Device model', values: valuesOf(this.vehicles, ({ model }) => String(model || '')) },
       { name: 'status', label: 'Select Vehicle Status', values: STATUSES },
       { name: 'manager', label: 'Select Vehicle Fleet Manager', values: Object.keys(this.vehiclesOf().value || {}) },
     ].map(({ values, ...list }) => {

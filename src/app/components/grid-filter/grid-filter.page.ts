@@ -11,6 +11,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { app } from '../../../environments/environment';
+import { valuesOf } from '../../domain/fleet-list';
 import { isWorkforce } from '../../domain/product-mode';
 import { CommonService } from '../../services/common.service';
 import { dialogCloser } from '../../services/dialogs';
@@ -27,7 +28,7 @@ import { Segment } from '../segment/segment';
 import { Sheet } from '../sheet/sheet';
 import { GridfilterComponent } from './device-filter';
 import { GridFilterApi } from './grid-filter-api';
-import { EMPLOYEE_LISTS, type FilterField, matching, valuesOf, VEHICLE_LISTS } from './rules';
+import { EMPLOYEE_LISTS, type FilterField, matching, VEHICLE_LISTS } from './rules';
 
 const NONE: readonly string[] = [];
 
@@ -63,7 +64,9 @@ export default class GridFilterPage {
   protected readonly lists = (this.workforce ? EMPLOYEE_LISTS : VEHICLE_LISTS).map(({ field, label }) => ({
     field,
     label,
-    options: computed(() => valuesOf(this.vehicles, field).map(value => ({ label: value, value }))),
+    options: computed(() =>
+      valuesOf(this.vehicles, vehicle => String(vehicle[field] || '')).map(value => ({ label: value, value })),
+    ),
   }));
   protected readonly nodes = computed(() => groupNodes(this.vehicles, { none: 'None group' }));
   /** The lists are made one after the other: with thousands of vehicles, each takes a moment. */

@@ -1,5 +1,5 @@
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { type Criteria, type FilterField, matching, reportedWithin, stepwise, valuesOf } from './rules';
+import { type Criteria, type FilterField, matching, reportedWithin, stepwise } from './rules';
 
 const vehicles = [
   { vin: '1', status: 'Running', operatorName: 'B', vehicleType: 'Heavy' },
@@ -7,11 +7,6 @@ const vehicles = [
   { vin: '3', status: 'Idle', operatorName: '', vehicleType: 'Light' },
 ] as unknown as LiveVehicleRecord[];
 const managersOf = { 1: 'A,B', 2: 'C' };
-
-test('a list offers each value once, as it first appears', () => {
-  expect(valuesOf(vehicles, 'operatorName')).toEqual(['B', 'A']);
-  expect(valuesOf(vehicles, 'height')).toEqual([]);
-});
 
 test.each<[string, Partial<Criteria>, string[] | null]>([
   ['nothing chosen', { fields: new Map([['status', []]]) }, null],

@@ -26,13 +26,6 @@ export interface Criteria {
   vins: ReadonlySet<string>;
 }
 
-/** All different values of a field, in the order in which they first appear. */
-export function valuesOf(vehicles: readonly LiveVehicleRecord[], field: FilterField): string[] {
-  const values = new Set<unknown>();
-  for (const vehicle of vehicles) values.add(vehicle[field]);
-  return [...new Set([...values].filter(Boolean).map(String))];
-}
-
 /**
  * The vehicles that match every criterion for which something is chosen. Null if nothing is chosen. `managers` has the
  * names of each vehicle's fleet managers, joined by ",".

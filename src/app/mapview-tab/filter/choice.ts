@@ -74,9 +74,3 @@ export function filterMapMultiple(
 export const chosenZones = ({ zones, zoneGroups, regions }: MapChoice) => [
   ...new Set([...zones, ...zoneGroups, ...regions]),
 ];
-
-/** All different values that the fleet's vehicles have. */
-export function valuesOf<T>(fleet: readonly LiveVehicleRecord[], value: (vehicle: LiveVehicleRecord) => T) {
-  const found = new Set(fleet.map(value));
-  return [...found].filter((each): each is NonNullable<T> => !!each);
-}

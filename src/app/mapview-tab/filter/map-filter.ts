@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { app } from '../../../environments/environment';
+import { valuesOf } from '../../domain/fleet-list';
 import { isWorkforce } from '../../domain/product-mode';
 import type { Zone } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
@@ -9,7 +10,7 @@ import type { Loading } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
 import { ComboBox, type ComboOption } from '../../shared-mod/combo-box/combo-box';
-import { type MapChoice, valuesOf } from './choice';
+import type { MapChoice } from './choice';
 import { FilterState } from './filter-state';
 import { TickTree } from './tick-tree';
 
