@@ -2,12 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
+import type { ReportRow } from '../../domain/reports/definition';
 import { AjaxService } from '../../services/ajax.service';
 import { heldIn } from '../../services/server/read-json';
 import { Dealer } from '../../services/sessions/dealer';
 import { listedRows } from '../listed-rows';
 import type { DayRange } from '../period/period';
-import type { ReportName, ReportRow } from './report-kinds';
+import type { ReportName } from './report-kinds';
 
 @Injectable({ providedIn: 'root' })
 export class DelarReportApi {

@@ -1,6 +1,5 @@
+import type { ReportRow } from '../../domain/reports/definition';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
-
-export type ReportRow = Readonly<Record<string, unknown>>;
 
 /** A report about all devices of a dealer. */
 export interface ReportKind<Name extends string = ReportName> {

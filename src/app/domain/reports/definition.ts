@@ -65,6 +65,7 @@ interface ReportRequest {
 
 /** The heading of a column, which is a text key, and the field below it. */
 export type ReportColumn = readonly [head: string, field: string];
+/** The server decides on a row's fields and their names. */
 export type ReportRow = Readonly<Record<string, unknown>>;
 
 export interface ReportDefinition {

@@ -1,6 +1,6 @@
+import type { ReportRow } from '../../domain/reports/definition';
 import { STATUS } from '../../domain/status';
 import { localClock, readTime } from '../../domain/time';
-import type { ReportRow } from './track-api';
 
 /** A row of the trip report. The server decides on its fields, so its values are sorted by their form. */
 interface ReportEntry {

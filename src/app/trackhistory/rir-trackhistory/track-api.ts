@@ -3,15 +3,13 @@ import { forkJoin, map, type Observable, of } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isFailure, rowsOf, textIn } from '../../domain/reply';
+import type { ReportRow } from '../../domain/reports/definition';
 import { localDay, localStamp } from '../../domain/time';
 import { splitAtMidnight } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import { type TrackPeriod, type TripRangeRow, tripRows, twelveHours } from './periods';
-
-/** A row of the trip report. The server decides on its fields and their names. */
-export type ReportRow = Readonly<Record<string, unknown>>;
 
 /**
  * What the server knows about a vehicle's past, except for its points. Calls emit null if the server did not answer.

@@ -1,10 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
 import { Mark } from '../../components/mark/mark';
+import type { ReportRow } from '../../domain/reports/definition';
 import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
 import { askPanel } from './ask-panel';
 import { entryOf } from './report-entries';
-import { type ReportRow, TrackApi } from './track-api';
+import { TrackApi } from './track-api';
 
 /** The server's report of the chosen period: what the vehicle did, when and where. */
 @Component({
