@@ -2,8 +2,9 @@ import { ChangeDetectionStrategy, Component, computed, input, output } from '@an
 import { FigureInput } from '../../components/field/figure';
 import { Icon } from '../../components/icon/icon';
 import { readPoint } from '../../domain/zones';
+import type { TemperatureSensorEntry } from '../../interfaces/settings';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { nameOf, type Sensor } from './sensors';
+import { nameOf } from './sensors';
 
 /** The fields of one temperature sensor. Device and place only exist for the sensors of a single vehicle. */
 @Component({
@@ -15,10 +16,10 @@ import { nameOf, type Sensor } from './sensors';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SensorFields {
-  readonly sensor = input.required<Sensor>();
+  readonly sensor = input.required<TemperatureSensorEntry>();
   /** The serial numbers to choose from. Without this list, the fields are about all vehicles. */
   readonly serials = input<readonly string[]>();
-  readonly changed = output<Partial<Sensor>>();
+  readonly changed = output<Partial<TemperatureSensorEntry>>();
   readonly located = output();
   readonly mapped = output();
   readonly removed = output();

@@ -1,4 +1,5 @@
-import { companySensors, newSensors, readSensors, type Sensor, vehicleSensors } from './sensors';
+import type { TemperatureSensorEntry } from '../../interfaces/settings';
+import { companySensors, newSensors, readSensors, vehicleSensors } from './sensors';
 
 const record = (number: number, name: string, status = 1) =>
   `x|TEMPERATURESENSOR${number}|-5|8|x|${status}|${name}|SN${number}|24.7_46.6,`;
@@ -30,8 +31,9 @@ test('if a sensor has two records, the first one is used, unless four others fol
 });
 
 test('each sensor of a vehicle is sent as on or off; one that is on needs a serial number', () => {
-  const sensors = (...given: Partial<Sensor>[]) => newSensors('').map((sensor, i) => ({ ...sensor, ...given[i] }));
-  const sent = vehicleSensors(sensors({ imei: 'A' }, { imei: 'B', editEnable: true })) as Sensor[];
+  const sensors = (...given: Partial<TemperatureSensorEntry>[]) =>
+    newSensors('').map((sensor, i) => ({ ...sensor, ...given[i] }));
+  const sent = vehicleSensors(sensors({ imei: 'A' }, { imei: 'B', editEnable: true })) as TemperatureSensorEntry[];
   expect(sent.map(({ imei, status }) => [imei, status])).toEqual([
     ['A', 0],
     ['B', 1],

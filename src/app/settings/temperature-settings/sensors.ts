@@ -1,14 +1,12 @@
 import type { TemperatureSensorEntry } from '../../interfaces/settings';
 
-export type Sensor = TemperatureSensorEntry;
-
 /** The device's inputs for the four sensors. */
 const INPUTS = [77, 78, 79, 76];
 /** The server joins its records with these characters, so they are removed from names. */
 const JOINTS = /[,|]/g;
 
 /** The sensors of a vehicle without any. The form shows the first one. */
-export const newSensors = (latLng: string): Sensor[] =>
+export const newSensors = (latLng: string): TemperatureSensorEntry[] =>
   INPUTS.map((io, i) => ({
     sensor: `TEMPERATURESENSOR${(i + 1) as 1 | 2 | 3 | 4}`,
     name: `Temp${i + 1}`,
@@ -24,7 +22,7 @@ export const newSensors = (latLng: string): Sensor[] =>
   }));
 
 /** Reads the server's text: records of nine parts, each ended by ",". */
-export function readSensors(text: string): Sensor[] {
+export function readSensors(text: string): TemperatureSensorEntry[] {
   const [first, ...records] = text.split(',').slice(0, -1);
   if (first !== undefined) records.splice(3, 0, first); // the server sends the fourth sensor first
   return records.reduce((sensors, record) => {
@@ -39,14 +37,16 @@ export function readSensors(text: string): Sensor[] {
 export const nameOf = (typed: string) => typed.replace(JOINTS, '');
 
 /** The sensors to send for the whole company: those that are ticked. */
-export const companySensors = (sensors: readonly Sensor[]): Sensor[] =>
+export const companySensors = (sensors: readonly TemperatureSensorEntry[]): TemperatureSensorEntry[] =>
   sensors.filter(({ editEnable }) => editEnable).map(sensor => ({ ...sensor, status: 1 }));
 
 /**
  * The sensors to send for one vehicle: all that have a device, on or off. If a ticked one has no device, returns that
  * one instead.
  */
-export function vehicleSensors(sensors: readonly Sensor[]): Sensor[] | { lacks: Sensor } {
+export function vehicleSensors(
+  sensors: readonly TemperatureSensorEntry[],
+): TemperatureSensorEntry[] | { lacks: TemperatureSensorEntry } {
   const lacks = sensors.find(({ editEnable, imei }) => editEnable && !imei);
   if (lacks) return { lacks };
   return sensors.filter(({ imei }) => imei).map(sensor => ({ ...sensor, status: sensor.editEnable ? 1 : 0 }));

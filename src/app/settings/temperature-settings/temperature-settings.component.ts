@@ -15,6 +15,7 @@ import { Icon } from '../../components/icon/icon';
 import { pickPlace } from '../../components/place-picker/pick-place';
 import { isSame } from '../../domain/same';
 import { pointText } from '../../domain/zones';
+import type { TemperatureSensorEntry } from '../../interfaces/settings';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
@@ -24,13 +25,15 @@ import { Texts, TextPipe } from '../../services/texts';
 import { reach } from '../reach';
 import { Unsent } from '../unsent';
 import { SensorFields } from './sensor-fields';
-import { companySensors, newSensors, readSensors, type Sensor, vehicleSensors } from './sensors';
+import { companySensors, newSensors, readSensors, vehicleSensors } from './sensors';
 import { TemperatureSettingsApi } from './temperature-settings-api';
 
 const NO_DEVICE = { editEnable: false, imei: '' };
 
-const changed = (sensor: Sensor['sensor'], change: Partial<Sensor>) => (sensors: readonly Sensor[]) =>
-  sensors.map(each => (each.sensor === sensor ? { ...each, ...change } : each));
+const changed =
+  (sensor: TemperatureSensorEntry['sensor'], change: Partial<TemperatureSensorEntry>) =>
+  (sensors: readonly TemperatureSensorEntry[]) =>
+    sensors.map(each => (each.sensor === sensor ? { ...each, ...change } : each));
 
 /** Up to four temperature sensors: those of the chosen vehicle, or the same ones for all vehicles of the company. */
 @Component({
@@ -62,7 +65,7 @@ export class TemperatureSettingsComponent {
   protected readonly serials = computed(() => (this.vin() ? (this.offered().value ?? []) : undefined));
   protected readonly known = computed(() => !this.vin() || this.kept().value !== undefined);
   private readonly told = computed(() => this.kept().value ?? '');
-  private readonly read = computed((): readonly Sensor[] =>
+  private readonly read = computed((): readonly TemperatureSensorEntry[] =>
     this.vin() ? readSensors(this.told()) : newSensors('0,0'),
   );
   private readonly stored = linkedSignal(this.read);
@@ -71,13 +74,14 @@ export class TemperatureSettingsComponent {
 
   constructor() {
     // a sensor that was only brought into view is no entry yet
-    const entries = (sensors: readonly Sensor[]) => sensors.map(sensor => ({ ...sensor, visible: true }));
+    const entries = (sensors: readonly TemperatureSensorEntry[]) =>
+      sensors.map(sensor => ({ ...sensor, visible: true }));
     const unsaved = () => !isSame(entries(this.sensors()), entries(this.stored()));
     const reset = () => this.sensors.set(this.stored());
     inject(Unsent).watch({ name: 'Temperature sensors', unsaved, reset }, inject(DestroyRef));
   }
 
-  protected change(sensor: Sensor['sensor'], change: Partial<Sensor>) {
+  protected change(sensor: TemperatureSensorEntry['sensor'], change: Partial<TemperatureSensorEntry>) {
     this.sensors.update(changed(sensor, change));
   }
 
@@ -87,13 +91,13 @@ export class TemperatureSettingsComponent {
     else void this.common.presentToast('Exceeded maximum number of temperature');
   }
 
-  protected async currentLocation({ sensor }: Sensor) {
+  protected async currentLocation({ sensor }: TemperatureSensorEntry) {
     const found = await this.positioning.locate();
     if ('failure' in found) void this.common.presentToast(found.failure);
     else this.change(sensor, { latLng: pointText(found) });
   }
 
-  protected async mapLocation({ sensor, latLng }: Sensor) {
+  protected async mapLocation({ sensor, latLng }: TemperatureSensorEntry) {
     const picked = await pickPlace(this.dialogs, latLng);
     if (picked) this.change(sensor, { latLng: picked.point });
   }
@@ -114,7 +118,7 @@ export class TemperatureSettingsComponent {
     await this.common.presentToast(saved ? 'Changes saved' : 'Changes not saved');
   }
 
-  protected async remove({ sensor, name, io }: Sensor) {
+  protected async remove({ sensor, name, io }: TemperatureSensorEntry) {
     const { t, n, splitNameArabic } = this.texts;
     const vehicle = this.vehicle()!;
     const plate = n(splitNameArabic(vehicle.plateNo));
