@@ -2,6 +2,7 @@ import type { EmployeeDisplayRow, ShiftRecord } from '../interfaces/employees';
 import { userAdminControlEditDelete } from './audit';
 import { lookUp } from './look-up';
 import { parsed } from './reply';
+import type { Sender } from './stock';
 import { BETWEEN_NAMES, listOf, textOf } from './text';
 import { DAY_NAMES } from './week-days';
 
@@ -39,9 +40,7 @@ export interface EmployeeLists {
   zones?: readonly string[];
 }
 
-export interface Sender {
-  company: string;
-  user: string;
+export interface EmployeeSender extends Sender {
   admin: boolean;
   /** The mail address that the settings file gives for all employees. */
   entry?: string;
@@ -157,7 +156,7 @@ export function employeeRecord(
   entered: EmployeeEntries,
   { vin, row, changed = [] }: { vin: string; row?: EmployeeDisplayRow; changed?: readonly EmployeeField[] },
   lists: EmployeeLists,
-  { company, user, admin, entry = '' }: Sender,
+  { company, user, admin, entry = '' }: EmployeeSender,
 ) {
   const { managers = [], managersOf } = lists;
   const zones = inListOrder(entered.zones, lists.zones);

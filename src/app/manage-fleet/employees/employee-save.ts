@@ -6,7 +6,7 @@ import {
   type EmployeeField,
   type EmployeeLists,
   employeeRecord,
-  type Sender,
+  type EmployeeSender,
 } from '../../domain/employees';
 import { dayText, WEEK_DAYS } from '../../domain/week-days';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
@@ -80,7 +80,7 @@ export class EmployeeSave {
       .subscribe();
   }
 
-  private sender = (): Sender => ({
+  private sender = (): EmployeeSender => ({
     company: this.session.company(),
     user: this.session.user(),
     admin: this.session.role() === 'CompanyAdmin',
