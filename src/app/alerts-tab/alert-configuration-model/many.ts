@@ -7,7 +7,7 @@ import { daysOf, dayText } from '../../domain/week-days';
 import type { AlertConfigRequest, AlertConfigRow } from '../../interfaces/alert-rules';
 import { manyLog } from './audit';
 import type { RuleEntries } from './entries';
-import { addressesOf, numbersOf, type Sender } from './request';
+import { addressesOf, numbersOf, type RuleSender } from './request';
 
 /** The ids of all vehicles that have a rule of this type, in the order of the list and without duplicates. */
 export const vehiclesWith = (rows: readonly AlertConfigRow[], type: string) => [
@@ -21,7 +21,7 @@ export const vehiclesWith = (rows: readonly AlertConfigRow[], type: string) => [
 export function manyRequests(
   entries: RuleEntries,
   rows: readonly AlertConfigRow[],
-  sender: Sender,
+  sender: RuleSender,
 ): readonly AlertConfigRequest[] | string {
   const rules = new Map<string, AlertConfigRow[]>(entries.vins.map(vin => [vin, []]));
   for (const row of rows) if (isType(row.alertType, entries.type)) rules.get(row['Vehicle Details'])?.push(row);
@@ -47,7 +47,7 @@ export function tooMany(numbers: string, addresses: string) {
 function request(
   entries: RuleEntries,
   row: AlertConfigRow,
-  { userId, companyId, branchId, ...rights }: Sender,
+  { userId, companyId, branchId, ...rights }: RuleSender,
   contacts: { numbers: string; addresses: string },
 ): AlertConfigRequest {
   const { active, days, unit, validity } = entries;

@@ -9,7 +9,7 @@ import { readRow, type RuleEntries } from './entries';
 import { tankLimits } from './fuel';
 
 /** The fields that every request begins with: see `AlertSave.sender`. */
-export type Sender = Pick<AlertConfigRequest, 'companyId' | 'branchId' | 'userId' | 'CompanyAdmin' | 'push'>;
+export type RuleSender = Pick<AlertConfigRequest, 'companyId' | 'branchId' | 'userId' | 'CompanyAdmin' | 'push'>;
 
 const flag = (on: unknown) => (on ? '1' : '0');
 
@@ -42,7 +42,7 @@ const timeOf = (entered: DayPart, row?: AlertConfigRow) =>
 export function ruleRequest(
   entries: RuleEntries,
   vehicleDatas: readonly RuleVehicle[],
-  { userId, ...sender }: Sender,
+  { userId, ...sender }: RuleSender,
   capacity: number,
   row?: AlertConfigRow,
 ): AlertConfigRequest {

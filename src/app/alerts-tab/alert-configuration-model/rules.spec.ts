@@ -2,9 +2,9 @@ import type { AlertConfigRow } from '../../interfaces/alert-rules';
 import { ruleRefusals } from './checks';
 import { manyRules, newRule, readRow, type RuleEntries } from './entries';
 import { manyRequests, vehiclesWith } from './many';
-import { ruleRequest, type Sender } from './request';
+import { ruleRequest, type RuleSender } from './request';
 
-const sender: Sender = { companyId: 'C', branchId: 'C', userId: 'me', CompanyAdmin: 'CompanyAdmin', push: '1' };
+const sender: RuleSender = { companyId: 'C', branchId: 'C', userId: 'me', CompanyAdmin: 'CompanyAdmin', push: '1' };
 const vehicles = [{ vin: 'V1', plateNo: 'AB 1 (أ ب 1)' }];
 const row = (more: Partial<AlertConfigRow> = {}): AlertConfigRow => ({
   alertType: 'OVERSPEED',
