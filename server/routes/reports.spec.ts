@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
-import { resultOf } from '../../src/app/domain/reports/answer';
+import { reportResult } from '../../src/app/domain/reports/answer';
 import { columnsFor } from '../../src/app/domain/reports/grids';
 import type { ReportDefinition, ReportEntries } from '../../src/app/domain/reports/definition';
 import { grantedReports, reportNamed, REPORTS } from '../../src/app/domain/reports/reports';
@@ -63,7 +63,7 @@ describe.each(['fleet.manager', 'supervisor'])('%s', user => {
     const missing: Record<string, unknown> = {};
     for (const report of offered) {
       const answer = await ask(report, { vin, limit: '-50' });
-      const result = resultOf(report.key, answer, TYPES);
+      const result = reportResult(report.key, answer, TYPES);
       for (const rows of result?.rows ? [result.rows] : Object.values(result?.tabs ?? { none: [] })) {
         const lost = columnsFor(report.grid, rows, { entryPoint })
           .map(([, field]) => field)

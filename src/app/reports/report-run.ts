@@ -1,7 +1,7 @@
 import { inject, Injectable, type OnDestroy, signal } from '@angular/core';
 import { Subject, takeUntil } from 'rxjs';
 import { companyReportData } from '../../environments/environment';
-import { type ReportResult, resultOf } from '../domain/reports/answer';
+import { type ReportResult, reportResult } from '../domain/reports/answer';
 import { ALERT_LISTS, askedTypes } from '../domain/reports/alerts';
 import type { ReportDefinition, ReportEntries } from '../domain/reports/definition';
 import { answerOf } from '../services/answer-of';
@@ -51,7 +51,7 @@ export class ReportRun implements OnDestroy {
     if (round !== this.round) return false;
     const failed = answer === null;
     const types = report.name in ALERT_LISTS ? askedTypes(report.name, entries.alertTypes) : [];
-    const result = failed ? null : resultOf(report.key, answer, types);
+    const result = failed ? null : reportResult(report.key, answer, types);
     if (failed) this.explain();
     else if (!result) void this.common.presentToast('No data available');
     else companyReportData.reportData = result.record ?? result.tabs ?? result.rows;

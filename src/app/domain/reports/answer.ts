@@ -18,9 +18,9 @@ function inOrder(rows: ReportRow[]): ReportRow[] {
 }
 
 /** The result in a server's answer, or null if it is empty. `types` are the chosen types of alert. */
-export function resultOf(key: string, answer: unknown, types: readonly string[] = []): ReportResult | null {
+export function reportResult(key: string, answer: unknown, types: readonly string[] = []): ReportResult | null {
   if (key === 'workSummaryReport' && answer && !Array.isArray(answer))
-    return resultOf(key, (answer as { data?: unknown }).data ?? []);
+    return reportResult(key, (answer as { data?: unknown }).data ?? []);
   if (Array.isArray(answer)) {
     const rows = rowsOf<ReportRow>(answer)!;
     const asked = key === 'alertReport' ? rows.filter(row => types.includes(String(row['alertTypes']))) : rows;

@@ -1,4 +1,4 @@
-import { resultOf } from './answer';
+import { reportResult } from './answer';
 import { exportedRows, placeOfRow, reportCellText } from './cells';
 import type { ReportEntries } from './definition';
 import { grantedReports, reportNamed, reportRefusal } from './reports';
@@ -184,7 +184,7 @@ test.each([
   ['commonReport', {}, null],
   ['commonReport', { Summary: [{ a: 1 }] }, { tabs: { Summary: [{ a: 1 }] } }],
 ])('the answer to %s: %j holds %j', (key, answer, result) =>
-  expect(resultOf(key, answer, ['POWERCUT'])).toEqual(result),
+  expect(reportResult(key, answer, ['POWERCUT'])).toEqual(result),
 );
 
 test('cells show the sent values, and tell an empty one from 0', () => {
