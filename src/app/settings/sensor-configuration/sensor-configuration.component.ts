@@ -8,7 +8,7 @@ import { load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { nameOf } from '../temperature-settings/sensors';
+import { sensorName } from '../temperature-settings/sensors';
 import { Unsent } from '../unsent';
 import { type NamedInput, SensorConfigurationApi } from './sensor-configuration-api';
 
@@ -75,7 +75,7 @@ export class SensorConfigurationComponent {
   private readonly stored = linkedSignal(this.told);
   protected readonly names = linkedSignal(this.told);
   private readonly once = oneAtATime();
-  protected readonly nameOf = nameOf;
+  protected readonly nameOf = sensorName;
 
   constructor() {
     const unsaved = () => !isSame(this.names(), this.stored());

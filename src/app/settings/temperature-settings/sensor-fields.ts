@@ -4,7 +4,7 @@ import { Icon } from '../../components/icon/icon';
 import { readPoint } from '../../domain/zones';
 import type { TemperatureSensorEntry } from '../../interfaces/settings';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { nameOf } from './sensors';
+import { sensorName } from './sensors';
 
 /** The fields of one temperature sensor. Device and place only exist for the sensors of a single vehicle. */
 @Component({
@@ -34,5 +34,5 @@ export class SensorFields {
     return place && `${place.lat.toFixed(4)}, ${place.lng.toFixed(4)}`;
   });
 
-  protected name = (field: HTMLInputElement) => this.changed.emit({ name: (field.value = nameOf(field.value)) });
+  protected name = (field: HTMLInputElement) => this.changed.emit({ name: (field.value = sensorName(field.value)) });
 }

@@ -34,7 +34,7 @@ export function readSensors(text: string): TemperatureSensorEntry[] {
   }, newSensors(''));
 }
 
-export const nameOf = (typed: string) => typed.replace(JOINTS, '');
+export const sensorName = (typed: string) => typed.replace(JOINTS, '');
 
 /** The sensors to send for the whole company: those that are ticked. */
 export const companySensors = (sensors: readonly TemperatureSensorEntry[]): TemperatureSensorEntry[] =>
