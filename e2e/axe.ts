@@ -17,7 +17,7 @@ const tooltips = (page: Page) =>
   );
 
 /** The page's problems for people who use it with the keyboard, with a screen reader, or with weak eyes. */
-export async function faultsOf(page: Page): Promise<string[]> {
+export async function axeFaults(page: Page): Promise<string[]> {
   if (!(await page.evaluate('"axe" in window'))) await page.evaluate(source);
   const { violations } = (await page.evaluate('axe.run({ resultTypes: ["violations"] })')) as AxeResults;
   const faults = violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
@@ -25,7 +25,7 @@ export async function faultsOf(page: Page): Promise<string[]> {
 }
 
 /** Expects that there are no such problems, once the page has stopped moving. */
-export const expectAccessible = (page: Page) => expect.poll(() => faultsOf(page)).toEqual([]);
+export const expectAccessible = (page: Page) => expect.poll(() => axeFaults(page)).toEqual([]);
 
 /**
  * Buttons that are too small for a finger. It needs 44 px around the middle, and a neighbour may take a few of them.

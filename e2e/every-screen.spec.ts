@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test';
 import type { Screen } from '../src/app/services/screens';
-import { faultsOf, smallTargets } from './axe';
+import { axeFaults, smallTargets } from './axe';
 import { expect, logInDealer, logInParent, phone, test } from './fixtures';
 import { addressOf, screens } from './screens';
 
@@ -77,7 +77,7 @@ async function walk(page: Page, opens: (screen: Screen) => unknown) {
     for (let looks = 0; looks < 4 && (!looks || found.length); looks++) {
       if (looks) await page.waitForTimeout(looks * 300);
       await stands(page, scripts);
-      found = [...(await faultsOf(page)), ...(await small(page))];
+      found = [...(await axeFaults(page)), ...(await small(page))];
     }
     if (found.length) faults[place] = found;
   };
