@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { app } from '../../environments/environment';
-import { PLATES } from '../components/report-grid/columns';
+import { PLATE_FIELDS } from '../components/report-grid/columns';
 import { gridOf } from '../domain/reports/grids';
 import type { CardLook } from './report-cards/card-look';
 import { ReportCards } from './report-cards/report-cards';
@@ -23,7 +23,7 @@ export class PlainReport {
   protected readonly look = computed((): CardLook => {
     const key = this.opened.report?.key ?? '';
     const fields = gridOf(key, this.opened.rows, app).map(([, field]) => field);
-    const title = fields.find(field => PLATES.includes(field)) ?? fields[0];
+    const title = fields.find(field => PLATE_FIELDS.includes(field)) ?? fields[0];
     return { key, title, fields: fields.filter(field => field !== title) };
   });
 }

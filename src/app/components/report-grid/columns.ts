@@ -3,7 +3,7 @@ import type { ReportColumn, ReportRow } from '../../domain/reports/definition';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 
 /** Fields that hold a vehicle's plate. For employees they hold a name. */
-export const PLATES = ['plateNo', 'Plate No', 'PlateNo', 'plateNumber', 'Plate Number', 'Asset Id'];
+export const PLATE_FIELDS = ['plateNo', 'Plate No', 'PlateNo', 'plateNumber', 'Plate Number', 'Asset Id'];
 /** Fields that hold words of the server, which are translated. */
 const WORDS = [
   'status',

@@ -19,7 +19,7 @@ import { FullPlate } from '../plate/full-plate';
 import { Plate } from '../plate/plate';
 import { Segment } from '../segment/segment';
 import { DataTable } from '../table/table';
-import { columnOf, PLATES } from './columns';
+import { columnOf, PLATE_FIELDS } from './columns';
 import { Driving, isDriving } from './driving';
 
 /**
@@ -90,7 +90,7 @@ export class TableComponent {
   private readonly set = computed(() => gridOf(this.reportTitle(), this.rows(), app));
   protected readonly columns = computed(() => this.set().map(columnOf));
   protected readonly plates = computed(() =>
-    isWorkforce(app.entryPoint) ? [] : this.set().flatMap(([, field]) => (PLATES.includes(field) ? [field] : [])),
+    isWorkforce(app.entryPoint) ? [] : this.set().flatMap(([, field]) => (PLATE_FIELDS.includes(field) ? [field] : [])),
   );
 
   protected readonly driving = computed(() => this.set().flatMap(([, field]) => (isDriving(field) ? [field] : [])));
