@@ -17,7 +17,7 @@ const FILES = [
 type Definition = FieldOf<ReportEntries>;
 
 /** The form's fields for each thing that a report can ask for. */
-export const FIELDS: { readonly [F in ReportField]?: readonly Definition[] } = {
+export const REPORT_FIELDS: { readonly [F in ReportField]?: readonly Definition[] } = {
   fromDate: [{ key: 'fromDate', label: 'From', kind: 'date', required: true }],
   toDate: [{ key: 'toDate', label: 'To', kind: 'date', required: true }],
   date: [{ key: 'date', label: 'Date', kind: 'date', required: true }],

@@ -36,7 +36,7 @@ import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { ReportRun } from '../report-run';
 import { ReportVehicles } from '../report-vehicles/report-vehicles';
 import { ReportsApi } from '../reports-api';
-import { FIELDS } from './fields';
+import { REPORT_FIELDS } from './fields';
 
 /** The form of one report. */
 @Component({
@@ -106,7 +106,7 @@ export class RirReportFormComponent {
 
   protected readonly form: Form<ReportEntries> = recordForm<ReportEntries>({
     record: () => firstEntries(this.report(), new Date(), this.vehicle()?.vin),
-    fields: () => this.report().fields.flatMap(field => this.own(field) ?? FIELDS[field] ?? []),
+    fields: () => this.report().fields.flatMap(field => this.own(field) ?? REPORT_FIELDS[field] ?? []),
     check: entered => ({ toDate: periodFault(this.report(), entered) }),
     missing: () => ({ tell: this.refusal(this.form.entered()) ?? 'Please select the valid data' }),
     adds: () => this.report().name === 'Recurrence',
