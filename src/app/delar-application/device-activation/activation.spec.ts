@@ -1,4 +1,4 @@
-import { type ActivationEntries, activationRecord, CHECKS, NEW_ACTIVATION, progress } from './activation';
+import { ACTIVATION_CHECKS, type ActivationEntries, activationRecord, NEW_ACTIVATION, progress } from './activation';
 
 const whole: ActivationEntries = {
   customerName: ' Ali Saleh ',
@@ -26,7 +26,7 @@ test.each([
   ['imeiNO', '86600000000001A', true],
   ['mail', 'ali@mail', false],
   ['mail', 'a.li+1@mail.info', true],
-] as const)('%s %s', (key, typed, right) => expect(!CHECKS[key](typed)).toBe(right));
+] as const)('%s %s', (key, typed, right) => expect(!ACTIVATION_CHECKS[key](typed)).toBe(right));
 
 test('the document’s number stands under its type, as it was typed; the mail address is not sent', () =>
   expect(activationRecord(whole)).toEqual({

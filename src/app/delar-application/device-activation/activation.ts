@@ -17,7 +17,7 @@ export type ActivationEntries = typeof NEW_ACTIVATION;
 const MAIL = /^[\w+-]+(\.[\w+-]+)*@[a-z\d-]+(\.[a-z\d-]+)+$/i;
 
 /** The error messages for fields that are filled in wrongly. */
-export const CHECKS = {
+export const ACTIVATION_CHECKS = {
   imeiNO: typed => (typed.trim().length === 15 ? undefined : 'Enter 15 digits.'),
   mobile: typed => (/^\d{10}$/.test(typed.trim()) ? undefined : 'Enter 10 digits.'),
   mail: typed => (MAIL.test(typed.trim()) ? undefined : 'You have entered an invalid email address!'),
@@ -31,7 +31,7 @@ const EXACT = ['imeiNO', 'mail', 'mobile'] as const;
 /** How much of the form is filled in, from 0.04 to 0.94. */
 export function progress(entries: ActivationEntries): number {
   const long = Object.entries(LEAST).filter(([key, least]) => entries[key as keyof typeof LEAST].length >= least);
-  const right = EXACT.filter(key => entries[key] && !CHECKS[key](entries[key]));
+  const right = EXACT.filter(key => entries[key] && !ACTIVATION_CHECKS[key](entries[key]));
   return (long.length + right.length) / 10 + 0.04;
 }
 

@@ -12,14 +12,14 @@ import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
-import { type ActivationEntries, activationRecord, CHECKS, NEW_ACTIVATION, progress } from './activation';
+import { ACTIVATION_CHECKS, type ActivationEntries, activationRecord, NEW_ACTIVATION, progress } from './activation';
 import { ActivationApi } from './activation-api';
 
 const FIELDS: readonly FieldOf<ActivationEntries>[] = [
   { key: 'customerName', label: 'Customer name', required: 'Enter a name.', half: true },
-  { key: 'mobile', label: 'Mobile number', kind: 'phone', required: true, check: CHECKS.mobile, half: true },
+  { key: 'mobile', label: 'Mobile number', kind: 'phone', required: true, check: ACTIVATION_CHECKS.mobile, half: true },
   { key: 'address', label: 'Address', required: 'Enter an address.' },
-  { key: 'mail', label: 'Email Address', kind: 'mail', required: true, check: CHECKS.mail },
+  { key: 'mail', label: 'Email Address', kind: 'mail', required: true, check: ACTIVATION_CHECKS.mail },
 
   {
     key: 'proof',
@@ -29,10 +29,24 @@ const FIELDS: readonly FieldOf<ActivationEntries>[] = [
     required: 'Choose a document.',
     half: true,
   },
-  { key: 'proofNumber', label: 'Document number', kind: 'code', required: true, check: CHECKS.proofNumber, half: true },
+  {
+    key: 'proofNumber',
+    label: 'Document number',
+    kind: 'code',
+    required: true,
+    check: ACTIVATION_CHECKS.proofNumber,
+    half: true,
+  },
 
-  { key: 'imeiNO', label: 'IMEI', kind: 'phone', required: true, check: CHECKS.imeiNO },
-  { key: 'vehNo', label: 'Registration number', kind: 'code', required: true, check: CHECKS.vehNo, half: true },
+  { key: 'imeiNO', label: 'IMEI', kind: 'phone', required: true, check: ACTIVATION_CHECKS.imeiNO },
+  {
+    key: 'vehNo',
+    label: 'Registration number',
+    kind: 'code',
+    required: true,
+    check: ACTIVATION_CHECKS.vehNo,
+    half: true,
+  },
   { key: 'EngineNo', label: 'Engine number', kind: 'code', required: true, half: true },
   { key: 'ChassisNo', label: 'Chassis number', kind: 'code', required: true },
 ];
