@@ -8,8 +8,8 @@ import {
   type WorkbookSheet,
 } from '../../services/export/read-sheet';
 
-export const REQUIRED = ['IMEI_NO', 'SIM_NO', 'PROVIDER', 'MANUFACTURE'] as const;
-const TEXTS = [...REQUIRED, 'SIM_NO2', 'PROVIDER2', 'DEALER_ID'];
+export const REQUIRED_COLUMNS = ['IMEI_NO', 'SIM_NO', 'PROVIDER', 'MANUFACTURE'] as const;
+const TEXTS = [...REQUIRED_COLUMNS, 'SIM_NO2', 'PROVIDER2', 'DEALER_ID'];
 /** Columns for long numbers. */
 const NUMBERS = ['IMEI_NO', 'SIM_NO', 'SIM_NO2'];
 /** What the server expects in place of an empty cell. */
@@ -22,7 +22,7 @@ const TOO_LONG = 1e15;
  * number. One such device is enough.
  */
 export function stockFlaw(sheet: WorkbookSheet): Flaw | undefined {
-  const flaw = flawOf(sheet, REQUIRED);
+  const flaw = flawOf(sheet, REQUIRED_COLUMNS);
   if (flaw) return flaw;
   const isCut = (cell: SheetCell) => typeof cell === 'number' && cell >= TOO_LONG;
   const cut = firstCell(sheet.rows, row => Object.keys(row).find(column => isCut(row[column])));

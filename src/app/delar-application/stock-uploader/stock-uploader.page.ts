@@ -14,7 +14,7 @@ import { oneAtATime } from '../../services/one-at-a-time';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
-import { EMPTY_CELL, issuesOf, REQUIRED, stockFlaw, type StockIssue, stockRows } from './stock-sheet';
+import { EMPTY_CELL, issuesOf, REQUIRED_COLUMNS, stockFlaw, type StockIssue, stockRows } from './stock-sheet';
 import { StockUploadApi } from './stock-upload-api';
 
 const SHOWN_ROWS = 300;
@@ -65,7 +65,7 @@ export default class StockUploaderPage {
   private readonly common = inject(CommonService);
   private readonly errors = inject(ErrorHandler);
   protected readonly phone = inject(AppPlatform).phone;
-  protected readonly required = REQUIRED.join(', ');
+  protected readonly required = REQUIRED_COLUMNS.join(', ');
 
   /** The file that was chosen last. If an earlier file is read later, its content is dropped. */
   protected readonly file = signal<Chosen | null>(null);
