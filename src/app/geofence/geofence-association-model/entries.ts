@@ -22,7 +22,7 @@ export interface ZoneLinkEntries extends Contacts {
   validFor: string;
 }
 
-export const BETWEEN = [
+export const ALERT_HOURS = [
   { value: '06:01_23:59', label: 'Except 12:00 AM to 06:00 AM' },
   { value: '0:00_23:59', label: 'Any Time' },
 ];
@@ -32,7 +32,7 @@ export const VALID_FOR = [
   { value: '7', label: 'One week' },
 ];
 
-const [exceptNight, anyTime] = BETWEEN.map(({ value }) => value);
+const [exceptNight, anyTime] = ALERT_HOURS.map(({ value }) => value);
 const NONE: ZoneLinkEntries = {
   ...NO_CONTACTS,
   zones: [],

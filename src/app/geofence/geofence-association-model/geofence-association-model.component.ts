@@ -33,7 +33,7 @@ import { MailCheck } from '../../services/vehicle/mail-check';
 import { tickedNodes } from '../../shared-mod/check-tree/tree';
 import type { ZoneLink } from '../links';
 import { ZoneAlertsApi } from '../zone-alerts-api';
-import { BETWEEN, type ZoneLinkEntries, VALID_FOR, zoneLinkEntries, type ZoneLinkMode } from './entries';
+import { ALERT_HOURS, type ZoneLinkEntries, VALID_FOR, zoneLinkEntries, type ZoneLinkMode } from './entries';
 import { alertData, linkText, type Pair, pairs, replaced } from './request';
 
 const STEPS = ['Vehicles', 'Zones', 'Alerts'] as const;
@@ -152,7 +152,7 @@ export default class GeofenceAssociationModelComponent {
         label: 'Send-Between',
         kind: 'choice',
         hint: 'Select Send Between Time',
-        choices: () => BETWEEN,
+        choices: () => ALERT_HOURS,
         required: whole,
       },
       ...contactFields(entered).map(field => ({ ...field, required: false })),
