@@ -33,8 +33,8 @@ import { MailCheck } from '../../services/vehicle/mail-check';
 import { tickedNodes } from '../../shared-mod/check-tree/tree';
 import type { ZoneLink } from '../links';
 import { ZoneAlertsApi } from '../zone-alerts-api';
-import { ALERT_HOURS, type ZoneLinkEntries, VALID_FOR, zoneLinkEntries, type ZoneLinkMode } from './entries';
-import { alertData, linkText, type Pair, pairs, replaced } from './request';
+import { ALERT_HOURS, VALID_FOR, type ZoneLinkEntries, zoneLinkEntries, type ZoneLinkMode } from './entries';
+import { alertData, linkText, type Pair, pairs, replacedValues } from './request';
 
 const STEPS = ['Vehicles', 'Zones', 'Alerts'] as const;
 type Step = (typeof STEPS)[number];
@@ -192,7 +192,13 @@ export default class GeofenceAssociationModelComponent {
     const settings = { geozoneData, vin: links.map(linkText) };
     const [before] = this.multiRow();
     if (!before) return settings;
-    return { ...settings, companyId, userId, branchId: companyId, oldValue: replaced(before, geozoneData, changed) };
+    return {
+      ...settings,
+      companyId,
+      userId,
+      branchId: companyId,
+      oldValue: replacedValues(before, geozoneData, changed),
+    };
   }
 
   /** The vehicles in the order of the tree. */

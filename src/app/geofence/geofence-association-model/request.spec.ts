@@ -1,6 +1,6 @@
 import type { ZoneAssociationRow } from '../../interfaces/zones';
 import { type ZoneLinkEntries, zoneLinkEntries, type ZoneLinkMode } from './entries';
-import { alertData, linkText, pairs, replaced } from './request';
+import { alertData, linkText, pairs, replacedValues } from './request';
 
 const link: ZoneAssociationRow = {
   id: '12-geoFence',
@@ -105,7 +105,7 @@ describe('the alerts of zones', () => {
   it('are sent with the old values', () => {
     const log = (mode: ZoneLinkMode, entries: Partial<ZoneLinkEntries> = {}) =>
       JSON.parse(
-        replaced(
+        replacedValues(
           link,
           alertData(mode, 'me', { ...zoneLinkEntries(mode, [link]), ...entries }),
           Object.keys(entries) as [],

@@ -91,7 +91,7 @@ const LOGGED = {
 const CHOICES = { validfor: 'validFor', alertDay: 'days', sendBetween: 'between' } as const;
 
 /** The old values that a change replaces, for the server's log. */
-export function replaced(
+export function replacedValues(
   before: ZoneAssociationRow,
   data: ZoneAlertData,
   changed: readonly (keyof ZoneLinkEntries)[],
