@@ -1,4 +1,4 @@
-import { declutter, gather, most } from './grouping';
+import { declutter, gather, withoutFarthest } from './grouping';
 
 const spots = (...places: [number, number][]) => places.map(([x, y]) => ({ x, y }));
 const sizes = (groups: { members: unknown[] }[]) => groups.map(({ members }) => members.length);
@@ -65,8 +65,8 @@ describe('decluttering', () => {
 
 it('leaves out the few positions that are far from all others', () => {
   const city = Array.from({ length: 99 }, (_, i): [number, number] => [i % 10, i / 10]);
-  expect(most(spots([500, 0], ...city))).toHaveLength(99);
-  expect(most(spots([500, 0], ...city))).not.toContainEqual({ x: 500, y: 0 });
-  expect(most(spots([500, 0], ...city.slice(50)))).toHaveLength(49);
-  expect(most(spots([500, 0], [0, 0]))).toHaveLength(2);
+  expect(withoutFarthest(spots([500, 0], ...city))).toHaveLength(99);
+  expect(withoutFarthest(spots([500, 0], ...city))).not.toContainEqual({ x: 500, y: 0 });
+  expect(withoutFarthest(spots([500, 0], ...city.slice(50)))).toHaveLength(49);
+  expect(withoutFarthest(spots([500, 0], [0, 0]))).toHaveLength(2);
 });

@@ -111,11 +111,11 @@ export function nearestFirst<T extends Spot>(spots: readonly T[], crowd: readonl
   return [...spots].sort((a, b) => distance(a) - distance(b));
 }
 
-/** `most` leaves out one in so many spots. */
+/** `withoutFarthest` leaves out one in so many spots. */
 const FAR = 50;
 
 /** All spots but the few that are farthest from the middle. */
-export function most<T extends Spot>(spots: readonly T[]): readonly T[] {
+export function withoutFarthest<T extends Spot>(spots: readonly T[]): readonly T[] {
   const distance = fromMiddle(spots);
   const distances = new Float64Array(sample(spots).map(distance)).sort();
   const farthest = distances[distances.length - Math.floor(distances.length / FAR) - 1];

@@ -4,7 +4,7 @@ import Point from 'ol/geom/Point';
 import VectorSource from 'ol/source/Vector';
 import { fromEPSG4326 } from 'ol/proj/epsg3857';
 import type { Position } from '../../../domain/place';
-import { declutter, nearestFirst, gather, type Group, most } from '../grouping';
+import { declutter, nearestFirst, gather, type Group, withoutFarthest } from '../grouping';
 import { type ClusterMarkerData, type Room, vehicleId } from '../map-adapter';
 
 const REACH_PX = 40;
@@ -146,7 +146,7 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
 
   /** The extent without the few most distant vehicles. */
   extentOfMost() {
-    return (this.extentMost ??= extentOf(most(this.vehicles)));
+    return (this.extentMost ??= extentOf(withoutFarthest(this.vehicles)));
   }
 
   /** As many pictures as a window of this size can show whole, from the middle of the fleet outwards. */
