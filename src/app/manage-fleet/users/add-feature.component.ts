@@ -7,7 +7,7 @@ import type { UserRegisterRow } from '../../interfaces/users';
 import { load } from '../../services/load';
 import { TextPipe, Texts } from '../../services/texts';
 import { CheckTree } from '../../shared-mod/check-tree/check-tree';
-import { menuList, rightsTree, tickedOf, turned } from './rights';
+import { menuList, rightsTree, tickedOf, turnedRights } from './rights';
 import { UsersApi } from './users-api';
 
 /** Sets what a user may see and do. */
@@ -73,7 +73,7 @@ export default class AddFeatureComponent {
   protected turn(next: ReadonlySet<string>) {
     const entry = this.form.at('ticked');
     const ticked = [...next].sort();
-    for (const key of turned(this.catalogue().value!, entry.value(), ticked)) this.log.add(key);
+    for (const key of turnedRights(this.catalogue().value!, entry.value(), ticked)) this.log.add(key);
     entry.set(ticked);
   }
 }

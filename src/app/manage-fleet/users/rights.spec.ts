@@ -1,6 +1,6 @@
 import type { FeatureCatalogue } from '../../interfaces/users';
 import { locks, treeRows } from '../../shared-mod/check-tree/tree';
-import { isCatalogue, menuList, rightsTree, tickedOf, turned } from './rights';
+import { isCatalogue, menuList, rightsTree, tickedOf, turnedRights } from './rights';
 
 const catalogue: FeatureCatalogue = {
   default: ['Dashboard', 'Alerts', 'Settings', 'Manage'],
@@ -46,7 +46,7 @@ describe('the rights of a user', () => {
   });
 
   it('sends the changed keys, but no titles', () => {
-    expect(turned(catalogue, ['Delete', 'usersManage'], ['usersManage', 'VehicleAdvance', 'Alerts'])).toEqual([
+    expect(turnedRights(catalogue, ['Delete', 'usersManage'], ['usersManage', 'VehicleAdvance', 'Alerts'])).toEqual([
       'Delete',
       'VehicleAdvance',
     ]);

@@ -54,7 +54,11 @@ export function tickedOf(catalogue: FeatureCatalogue, { mainMenu }: Pick<User, '
 }
 
 /** The keys that were ticked or unticked. */
-export function turned(catalogue: FeatureCatalogue, before: readonly string[], after: readonly string[]): string[] {
+export function turnedRights(
+  catalogue: FeatureCatalogue,
+  before: readonly string[],
+  after: readonly string[],
+): string[] {
   const keys = [...before, ...after].filter(key => before.includes(key) !== after.includes(key));
   return keys.filter(key => lookUp(catalogue, key) === undefined);
 }
