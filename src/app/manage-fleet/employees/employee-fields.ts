@@ -53,7 +53,7 @@ export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<E
 /** These must be numbers above 0. */
 const COUNTED: readonly EmployeeField[] = ['serialNo', 'workingDays', 'salary'];
 
-export const zeroes = (entered: EmployeeEntries): Faults<EmployeeEntries> =>
+export const zeroFaults = (entered: EmployeeEntries): Faults<EmployeeEntries> =>
   Object.fromEntries(
     COUNTED.filter(key => Number(entered[key] || NaN) <= 0).map(key => [key, 'Enter a number above 0.']),
   );

@@ -13,7 +13,7 @@ import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
-import { employeeFields, employeeToast, OTHER_FIELDS, PERSON_FIELDS, WORK_FIELDS, zeroes } from './employee-fields';
+import { employeeFields, employeeToast, OTHER_FIELDS, PERSON_FIELDS, WORK_FIELDS, zeroFaults } from './employee-fields';
 import { employeeLists } from './employee-lists';
 import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
@@ -44,7 +44,7 @@ export default class EmployeesModelComponent {
   protected readonly form: Form<EmployeeEntries> = recordForm<EmployeeEntries>({
     record: () => employeeEntries(this.selectedRow(), this.lists.known()),
     fields: () => this.fields(),
-    check: zeroes,
+    check: zeroFaults,
     missing: first => ({ tell: employeeToast(first, this.form.changed()) }),
     adds: () => !this.selectedRow(),
     save: async (entered, changed) => {
