@@ -48,7 +48,7 @@ export function asItCame(
 }
 
 /** The values for the device's inputs and outputs. */
-export function lines({ own = {}, row }: VehicleDraft, entered: VehicleEntries): Record<string, unknown> {
+export function lineValues({ own = {}, row }: VehicleDraft, entered: VehicleEntries): Record<string, unknown> {
   const setups = readInputs(row?.ioDetails);
   const digital = [0, 1, 2, 3].map(i => {
     const { label = '', flag } = entered.inputs?.[i] ?? {};
