@@ -12,7 +12,7 @@ import {
 } from './joined';
 
 /** The values for fuel, odometer and maintenance. */
-export function upkeep({ road, typed, own = {}, row }: VehicleDraft, entered: VehicleEntries) {
+export function upkeepValues({ road, typed, own = {}, row }: VehicleDraft, entered: VehicleEntries) {
   const many = road === 'multiEdit';
   const { kmPerLitre, fuelCapacity, tankCapacity = '', odometer, serviceHours, warningHours } = entered;
   const [service, warning] = textOf(row?.PreventiveMaintenance).split(',');

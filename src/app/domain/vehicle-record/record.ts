@@ -10,7 +10,7 @@ import {
   type VehicleDraft,
   WARNING_MINUTES,
 } from './draft';
-import { asItCame, lineValues, upkeep } from './equipment';
+import { asItCame, lineValues, upkeepValues } from './equipment';
 import { writePlate } from './joined';
 import { BLANKS } from './record-keys';
 import { zoneLinks } from './zone-links';
@@ -25,7 +25,7 @@ export function vehicleDetailsRecord(draft: VehicleDraft, circumstances: Circums
     FIXED,
     identity(draft, entered, circumstances),
     description(draft, entered),
-    upkeep(draft, entered),
+    upkeepValues(draft, entered),
     lineValues(draft, entered),
     carried(draft, entered),
     zoneLinks(road, own.zones, road === 'multiEdit' ? typed.zones : entered.zones, replace?.zones),
