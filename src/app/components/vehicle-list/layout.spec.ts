@@ -1,5 +1,5 @@
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { cardAt, cardTops, reuse, shift } from './layout';
+import { cardAt, cardTops, reuse, scrollShift } from './layout';
 
 /** Each letter is a vehicle. A small letter has a card of 150 pixels, a capital letter one of 180. */
 const laid = (letters: string) => {
@@ -26,7 +26,7 @@ test.each([
     ...list,
     vehicles: list.vehicles.map(vehicle => ({ ...vehicle, vin: vehicle.vin.toLowerCase() })),
   });
-  expect(shift(same(laid(before)), same(laid(after)), y)).toBe(far);
+  expect(scrollShift(same(laid(before)), same(laid(after)), y)).toBe(far);
 });
 
 test('the element of a card that has left the view shows another vehicle', () => {

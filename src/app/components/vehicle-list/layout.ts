@@ -30,7 +30,7 @@ interface Laid {
  * How far the list has to scroll so that the cards in view stay where they are, after others were added or removed
  * above them.
  */
-export function shift(before: Laid, after: Laid, y: number): number {
+export function scrollShift(before: Laid, after: Laid, y: number): number {
   const first = cardAt(before.tops, y);
   if (before.vehicles[first]?.vin === after.vehicles[first]?.vin) return after.tops[first] - before.tops[first];
   const places = new Map(after.vehicles.map(({ vin }, place) => [vin, place]));

@@ -21,7 +21,7 @@ import { TextPipe } from '../../services/texts';
 import { inTurn } from '../../shared-mod/in-turn';
 import { entryAt } from '../../shared-mod/list-keys';
 import { GridviewCardComponent } from '../vehicle-card/vehicle-card';
-import { cardAt, cardTops, type DrawnCard, reuse, shift } from './layout';
+import { cardAt, cardTops, type DrawnCard, reuse, scrollShift } from './layout';
 
 /** Cards are drawn when they are so many pixels away from the visible part. */
 const AHEAD = 400;
@@ -142,7 +142,7 @@ export class VehicleList {
     effect(() => {
       const now = { subject: this.subject(), vehicles: this.vehicles(), tops: this.tops() };
       const y = untracked(this.scrolled);
-      if (y) this.scroll(now.subject === before.subject ? y + shift(before, now, y) : 0);
+      if (y) this.scroll(now.subject === before.subject ? y + scrollShift(before, now, y) : 0);
       before = now;
     });
     afterRenderEffect(() => (host.scrollTop = this.goal().y));
