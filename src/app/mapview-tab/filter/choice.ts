@@ -29,7 +29,7 @@ export const NOTHING_CHOSEN: MapChoice = {
 };
 
 /** The same choice with the current zones: a chosen one may have been changed or deleted since. */
-export function renewed(choice: MapChoice, all: readonly Zone[]): MapChoice {
+export function withCurrentZones(choice: MapChoice, all: readonly Zone[]): MapChoice {
   const now = (chosen: readonly Zone[]) =>
     all.filter(zone => chosen.some(({ id, type }) => id === zone.id && type === zone.type));
   return { ...choice, zones: now(choice.zones), zoneGroups: now(choice.zoneGroups), regions: now(choice.regions) };

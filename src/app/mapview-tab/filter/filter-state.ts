@@ -13,7 +13,14 @@ import { ZonesApi } from '../../services/zones/zones-api';
 import { MapState, NONE_TICKED } from '../map-state';
 import { isDrawable } from '../markers';
 import { MapviewApi } from '../mapview-api';
-import { chosenZones, filterMapMultiple, type MapChoice, NOTHING_CHOSEN, renewed, vehicleUnderZone } from './choice';
+import {
+  chosenZones,
+  filterMapMultiple,
+  type MapChoice,
+  NOTHING_CHOSEN,
+  vehicleUnderZone,
+  withCurrentZones,
+} from './choice';
 
 /** The map's own filter: the choices that it offers, the current choice, and the zones that it draws. */
 @Injectable()
@@ -80,7 +87,7 @@ export class FilterState {
   private chosen() {
     return linkedSignal<readonly Zone[], MapChoice>({
       source: this.zones,
-      computation: (zones, before) => (before ? renewed(before.value, zones) : NOTHING_CHOSEN),
+      computation: (zones, before) => (before ? withCurrentZones(before.value, zones) : NOTHING_CHOSEN),
     });
   }
 
