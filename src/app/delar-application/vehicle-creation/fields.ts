@@ -4,7 +4,7 @@ import { PROVIDERS } from '../../domain/stock';
 import type { Loading } from '../../services/load';
 import type { NewDeviceEntries, NewVehicleEntries } from './entries';
 
-export interface Lists {
+export interface CreationLists {
   countries: Loading<Choices>;
   makers: Loading<Choices>;
   /** The models of the chosen maker. */
@@ -25,7 +25,7 @@ export interface Asked {
 
 type Fields = readonly FieldOf<NewVehicleEntries>[];
 
-export const companyFields = (asked: Asked, { countries }: Lists): Fields => [
+export const companyFields = (asked: Asked, { countries }: CreationLists): Fields => [
   {
     key: 'companyName',
     label: 'Company ID',
@@ -50,7 +50,7 @@ export const companyFields = (asked: Asked, { countries }: Lists): Fields => [
 ];
 
 const twoLetters = (typed: string) => (typed.length < 2 ? 'Enter at least two letters.' : undefined);
-const newCompanyFields = (countries: Lists['countries']): Fields => [
+const newCompanyFields = (countries: CreationLists['countries']): Fields => [
   {
     key: 'password',
     label: 'Password',
@@ -83,7 +83,7 @@ export const companyFault = (entries: NewVehicleEntries) =>
     : 'Contact Number should be 10 digits, Check Address or City or Mail, Dont enter blank spaces in Password';
 export const isCompanys = (key: string) => NEEDED.some(needed => needed === key);
 
-export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): Fields => [
+export const vehicleFields = (asked: Asked, { makers, models, types }: CreationLists): Fields => [
   {
     key: 'imeiNo',
     label: 'Imei Number',
@@ -115,7 +115,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
   { key: 'odometer', label: 'Odometer', kind: 'number', unit: 'km', required: true, half: true },
 ];
 
-const newDeviceFields = (makers: Lists['makers'], models: () => Choices): Fields => [
+const newDeviceFields = (makers: CreationLists['makers'], models: () => Choices): Fields => [
   { key: 'manufacture', label: 'Manufacturer', kind: 'choice', choices: makers, half: true },
   { key: 'model', label: 'Model', kind: 'choice', choices: models, follows: 'manufacture', half: true },
   { key: 'simNo', label: 'SIM Card Number', kind: 'digits', required: 'Enter the number of the SIM card.' },

@@ -16,7 +16,7 @@ import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { whenShown } from '../../services/while-shown';
 import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
 import { companyOf, DEVICE_KEYS, type NewVehicleEntries, NOTHING_ENTERED } from './entries';
-import { type Asked, companyFault, companyFields, isCompanys, type Lists, vehicleFields } from './fields';
+import { type Asked, companyFault, companyFields, type CreationLists, isCompanys, vehicleFields } from './fields';
 import { VehicleCreation } from './vehicle-creation';
 import { VehicleCreationApi } from './vehicle-creation-api';
 
@@ -47,7 +47,7 @@ export default class VehicleCreationPage {
   private readonly codes = load(() => this.countries.codes('countrycode'));
   private readonly models = load(this.vehicleLists.deviceModels);
   private readonly types = load(this.vehicleLists.assetTypes);
-  private readonly lists: Lists = {
+  private readonly lists: CreationLists = {
     countries: load(() => this.countries.names('countries')),
     makers: load(this.vehicleLists.deviceMakers),
     models: () => lookUp(this.models().value, this.form.entered().manufacture) ?? [],
