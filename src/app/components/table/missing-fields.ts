@@ -20,7 +20,7 @@ export function missingFields<Row extends object>(
 }
 
 /** The components around an element, from the outermost one: "app-stocks app-frame". */
-export function placeOf(element: Element) {
+export function componentsAround(element: Element) {
   const names: string[] = [];
   for (let at = element.parentElement; at; at = at.parentElement)
     if (at.localName.startsWith('app-')) names.unshift(at.localName);

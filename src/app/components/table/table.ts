@@ -19,7 +19,7 @@ import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { DataGrid, GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
-import { missingFields, placeOf } from './missing-fields';
+import { componentsAround, missingFields } from './missing-fields';
 
 /**
  * A server's answer as a table, with the right message while it loads, is empty, has failed, or a filter hides all
@@ -115,7 +115,7 @@ export class DataTable<Row extends object> {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // once the table is drawn: before that, its templates have no names
     afterRenderEffect(() => {
-      if (this.fault()) console.error(`${placeOf(host)}: ${this.fault()}`);
+      if (this.fault()) console.error(`${componentsAround(host)}: ${this.fault()}`);
     });
   }
 
