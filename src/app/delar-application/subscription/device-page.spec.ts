@@ -34,8 +34,9 @@ describe('a list of devices', () => {
   afterEach(() => vi.useRealTimers());
 
   async function open(page: typeof SubscriptionPage | typeof SalesReportPage) {
-    const { element, settle } = await openPage<object>(page);
+    const { element, settle, leave, enter } = await openPage<object>(page);
     return {
+      goAndComeBack: () => leave().then(enter),
       text: () => element.textContent!.replace(/\s+/g, ' '),
       cards: () => element.querySelectorAll('app-row-card').length,
       press: async (label: string) => {
@@ -60,6 +61,18 @@ describe('a list of devices', () => {
       { fromExpiryDate: '2026-01-01', toExpiryDate: '2026-01-31' },
       { fromExpiryDate: '2026-03-02', toExpiryDate: '2026-03-02' },
     ]);
+  });
+
+  it('no longer shows a device that was deleted on another page', async () => {
+    const { press, answer, cards, goAndComeBack } = await open(SubscriptionPage);
+    await goAndComeBack();
+    expect(calls).toEqual([]);
+    await press('Show devices');
+    for (const left of [[row('1'), row('2')], [row('2')], []]) {
+      await answer(left);
+      expect(cards()).toBe(left.length);
+      await goAndComeBack();
+    }
   });
 
   it('keeps its rows and their period until another answer has rows', async () => {

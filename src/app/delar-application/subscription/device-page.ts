@@ -9,6 +9,7 @@ import { dayAfter, monthOf } from '../../domain/time';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whenShownAgain } from '../../services/while-shown';
 import { type DayRange, PeriodFields } from '../period/period';
 import { DEVICE_TABS, type DeviceList, type DeviceTab } from './device-list';
 import { SubscriptionReportComponent } from './subscription-report/subscription-report.component';
@@ -44,11 +45,18 @@ export class DevicePage<Row extends object> {
     source: () => this.answer().value,
     computation: (result, last) => {
       if (!result) return last?.value;
-      // if nothing was found, some lists only show a message, and keep their rows
-      const onlyTold = !result.rows.length && !!this.of().none;
+      // if nothing was found for another period, some lists only show a message, and keep their rows
+      const onlyTold = !result.rows.length && !!this.of().none && result.period !== last?.value?.period;
       return onlyTold && last?.value ? last.value : result;
     },
   });
+
+  constructor() {
+    // the dealer may have deleted one of these devices meanwhile
+    whenShownAgain(() => {
+      if (this.asked()) this.answer.again();
+    });
+  }
 
   private ask(period: DayRange) {
     const { read, none } = this.of();
