@@ -46,6 +46,10 @@ describe('a chain of calls', () => {
     expect(sent).toEqual(['create']);
     await chain.run(['ACME', '1'], steps());
     expect(sent).toEqual(['create', 'stock', 'assign', 'create']); // that one was over
+    chain.forget();
+    sent = [];
+    await chain.run(['ACME', '2'], steps());
+    expect(sent).toEqual(['stock', 'assign', 'create']);
   });
 
   it.each<[string, Step['call'], string | undefined]>([

@@ -32,7 +32,7 @@ type Ending<Name extends string> = { done: true } | { done: false; at: Name; tel
 /**
  * Makes the calls of a save one after another, each once the one before is done. A chain that was stopped keeps what the
  * server has confirmed: the next try for the same key goes on from there. Once it has ended well, the key begins anew.
- * It belongs to one opened form: until the next is opened, somebody may have deleted what this one has made.
+ * It belongs to one opened form.
  */
 export class Chain<Name extends string = string> {
   private readonly doneFor = new Map<string, readonly Name[]>();
@@ -63,6 +63,11 @@ export class Chain<Name extends string = string> {
     this.doneFor.delete(about);
     this.state.set({ running: false, done });
     return { done: true };
+  }
+
+  /** Forgets which steps are done: somebody may have deleted meanwhile what they have made. */
+  forget() {
+    this.doneFor.clear();
   }
 
   private async take(step: Step<Name>): Promise<StepResult> {

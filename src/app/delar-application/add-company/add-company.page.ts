@@ -108,7 +108,7 @@ export default class AddCompanyPage {
     missing: () => ({ tell: mailValidation(this.form.entered().email.trim()) ? 'Fill required field..' : mailerror }),
     save: entries => this.found(this.number ? accountOf(entries) : customerOf(entries)),
   });
-  private chain = new Chain<'company' | 'manager' | 'registration'>();
+  private readonly chain = new Chain<'company' | 'manager' | 'registration'>();
   /** Whether people who register by themselves may have a company from an earlier try, whose answer was lost. */
   private mayHaveOwn = false;
 
@@ -116,7 +116,7 @@ export default class AddCompanyPage {
     // while the page was left, somebody may have deleted the half-made company: begin again
     whenShownAgain(() => {
       if (!this.made()) return;
-      this.chain = new Chain();
+      this.chain.forget();
       this.made.set(false);
       this.form.reset();
     });

@@ -80,6 +80,7 @@ export class VehicleCreation {
   private readonly ids = inject(VehicleId);
   private readonly vehicleLists = inject(VehicleListsApi);
 
+  private readonly chain = new Chain();
   private sent = sentNothing();
 
   /** Call it when the form is opened: what an earlier form has sent is forgotten. */
@@ -103,9 +104,9 @@ export class VehicleCreation {
     const isNew = !found.company || this.sent.companies.has(company);
     if (found.device !== 'in the vehicle') {
       const isGiven = found.device === 'at the company';
-      // Somebody may have deleted what an earlier try has made. So each try has a chain of its own, which remembers
-      // nothing: the lists alone say what is missing.
-      const ending = await new Chain().run(company, [
+      // the lists alone say what is missing: somebody may have deleted what an earlier try has made
+      this.chain.forget();
+      const ending = await this.chain.run(company, [
         { name: 'check', needed: !isGiven, call: () => this.check(entries, found) },
         { name: 'company', needed: !found.company, call: () => this.addCompany(entries, codes) },
         { name: 'whose company', needed: found.company && isNew, call: () => this.confirm(company) },
