@@ -11,10 +11,10 @@ export interface Setting<T> {
 }
 
 /** "failed": the user has to be told that nothing was saved. Otherwise it was saved, or the user knows why not. */
-export type Change = 'failed' | void;
+export type SettingChange = 'failed' | void;
 
 /** `held` is the current value, which `save` has to change. If it does not, the control goes back to the old value. */
-export function setting<T>(held: () => T, save: (value: T) => Promise<Change>): Setting<T> {
+export function setting<T>(held: () => T, save: (value: T) => Promise<SettingChange>): Setting<T> {
   const common = inject(CommonService);
   const awaited = signal<readonly [T] | null>(null);
   return {

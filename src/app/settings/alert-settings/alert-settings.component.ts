@@ -11,7 +11,7 @@ import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
 import { reach } from '../reach';
-import { type Change, setting } from '../setting';
+import { type SettingChange, setting } from '../setting';
 import { SettingSwitch } from '../setting-switch';
 import { Unsent } from '../unsent';
 import { AlertSettingsApi } from './alert-settings-api';
@@ -88,7 +88,7 @@ export class AlertSettingsComponent {
     this.edits.update(all => ({ ...all, [type]: { ...all[type], [name]: typed } }));
   }
 
-  private async toggleChange(on: boolean, type: string): Promise<Change> {
+  private async toggleChange(on: boolean, type: string): Promise<SettingChange> {
     const edit = this.edits()[type];
     const speed = this.limit(type, 'speed') || this.overspeed();
     if (edit?.speed && !(Number(speed) > 0)) return void this.common.presentToast('Please Enter Valid Numbers');

@@ -3,7 +3,7 @@ import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { PushRegistration } from '../../services/shell/push-registration';
 import { Texts } from '../../services/texts';
-import { type Change, setting } from '../setting';
+import { type SettingChange, setting } from '../setting';
 import { SettingSwitch } from '../setting-switch';
 import { OverallSettingsApi } from './overall-settings-api';
 
@@ -40,7 +40,7 @@ export class NotificationSettings {
   private readonly held = linkedSignal(() => this.preference().value === 'Enable');
   protected readonly notification = setting(this.held, on => this.notificationSetting(on));
 
-  private async notificationSetting(on: boolean): Promise<Change> {
+  private async notificationSetting(on: boolean): Promise<SettingChange> {
     const { t } = this.texts;
     const question = {
       header: t('Warning'),

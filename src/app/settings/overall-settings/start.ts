@@ -6,7 +6,7 @@ import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { Texts, TextPipe } from '../../services/texts';
-import { type Change, setting } from '../setting';
+import { type SettingChange, setting } from '../setting';
 import { SettingSwitch } from '../setting-switch';
 import { OverallSettingsApi } from './overall-settings-api';
 
@@ -67,7 +67,7 @@ export class StartSettings {
   /** The start page. If the login has another one than the two offered here, neither switch is on. */
   protected readonly start = setting(
     () => this.page() || 'dashboard',
-    async (page): Promise<Change> => {
+    async (page): Promise<SettingChange> => {
       if (!(await this.api.saveStartPage(page as Page))) return 'failed';
       this.page.set(page);
     },
@@ -92,7 +92,7 @@ export class StartSettings {
     void this.start.put(this.start.value() === page ? other : page);
   }
 
-  private async changeMap(google: boolean): Promise<Change> {
+  private async changeMap(google: boolean): Promise<SettingChange> {
     const { t } = this.texts;
     const [first] = parsed<unknown[]>(this.mapAllowed(), []);
     if (String(first).toLowerCase() !== 'googlemap')
