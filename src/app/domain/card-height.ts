@@ -16,19 +16,23 @@ const coldSensor = heights({ 0: 160, 50: 140, 140: 173, 210: 170, 280: 175, Infi
 const coldSensors = heights({ 0: 200, 50: 180, 140: 203, 210: 210, 280: 215, Infinity: 200 });
 const worker = heights({ 99: 160, 153: 190, Infinity: 206 });
 
-/** Whether a vehicle has temperature sensors. Undefined if its record does not say so. */
-export const senses = ({ isTempSensor }: Pick<LiveVehicleRecord, 'isTempSensor'>): boolean | undefined =>
-  isTempSensor == null ? undefined : Number(isTempSensor) === 1;
+/** The temperature sensors of a vehicle, as far as its record tells. */
+export function temperatureSensors({
+  isTempSensor,
+}: Pick<LiveVehicleRecord, 'isTempSensor'>): 'some' | 'none' | 'unknown' {
+  if (isTempSensor == null) return 'unknown';
+  return Number(isTempSensor) === 1 ? 'some' : 'none';
+}
 
 /** The height of a vehicle's card. The list needs it before the card is drawn. */
 export function itemHeightFn(record: LiveVehicleRecord, mode: ProductMode): number {
   const { icon, temprature2Val } = record;
   const location = record.location ?? '';
-  const sensing = senses(record);
+  const sensors = temperatureSensors(record);
   if (icon === 'EMPLOYEE' || icon === 'Employee') return worker(workZoneNames(record));
-  if (icon === 'REFRIGERATOR' && sensing === false) return cold(location);
-  if (icon === 'REFRIGERATOR' && sensing) return (temprature2Val ? coldSensors : coldSensor)(location);
-  if (isEquipment(mode) && !sensing) return icon === 'DEEPSEA GENERATOR' ? 155 : 110;
+  if (icon === 'REFRIGERATOR' && sensors === 'none') return cold(location);
+  if (icon === 'REFRIGERATOR' && sensors === 'some') return (temprature2Val ? coldSensors : coldSensor)(location);
+  if (isEquipment(mode) && sensors !== 'some') return icon === 'DEEPSEA GENERATOR' ? 155 : 110;
   if (icon === 'PRISONERS' && !location) return 120;
-  return (sensing ? sensor : vehicle)(location);
+  return (sensors === 'some' ? sensor : vehicle)(location);
 }

@@ -1,4 +1,4 @@
-import { itemHeightFn, senses } from '../../domain/card-height';
+import { itemHeightFn, temperatureSensors } from '../../domain/card-height';
 import { isEmployee } from '../../domain/live-record';
 import { isCashMachines, isEquipment } from '../../domain/product-mode';
 import type { LiveVehicleRecord, TemperatureSensor } from '../../interfaces/live';
@@ -19,8 +19,9 @@ type Kind = 'vehicle' | 'worker' | 'cold' | 'generator' | 'equipment' | 'machine
 export function kindOf(record: LiveVehicleRecord, mode: ProductMode): Kind {
   const { icon } = record;
   if (isEmployee(record)) return 'worker';
-  if (icon === 'REFRIGERATOR' && senses(record) !== undefined) return 'cold';
-  if (isEquipment(mode) && !senses(record)) return icon === 'DEEPSEA GENERATOR' ? 'generator' : 'equipment';
+  if (icon === 'REFRIGERATOR' && temperatureSensors(record) !== 'unknown') return 'cold';
+  if (isEquipment(mode) && temperatureSensors(record) !== 'some')
+    return icon === 'DEEPSEA GENERATOR' ? 'generator' : 'equipment';
   return isCashMachines(mode) ? 'machine' : 'vehicle';
 }
 
@@ -95,7 +96,7 @@ export function readingOf(given: unknown, sensor?: TemperatureSensor): Temperatu
  * The readings of a vehicle with temperature sensors. There is a second one only if the vehicle has a second sensor.
  */
 export function temperaturesOf(record: LiveVehicleRecord): Temperature[] {
-  if (!senses(record)) return [];
+  if (temperatureSensors(record) !== 'some') return [];
   const first = readingOf(record.temprature1Val, record.TEMPERATURESENSOR1);
   return record.temprature2Val ? [first, readingOf(record.temprature2Val, record.TEMPERATURESENSOR2)] : [first];
 }

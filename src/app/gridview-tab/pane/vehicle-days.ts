@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import { DaySummary, hasDaySummary } from '../../components/day-summary/day-summary';
 import { Gauges } from '../../components/generator/gauges';
 import { Segment } from '../../components/segment/segment';
-import { senses } from '../../domain/card-height';
+import { temperatureSensors } from '../../domain/card-height';
 import { GENERATOR } from '../../domain/generator';
 import { isEmployee } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
@@ -45,7 +45,7 @@ export class VehicleDays {
       ...(vehicle.icon === GENERATOR ? ['Generator'] : []),
       ...(hasDaySummary(vehicle, this.session.cardMenu()) ? ['Yesterday'] : []),
       ...(isEmployee(vehicle) ? [] : ['Last 7 Days']),
-      ...(senses(vehicle) ? ['Temperature'] : []),
+      ...(temperatureSensors(vehicle) === 'some' ? ['Temperature'] : []),
     ];
   });
   protected readonly chosen = signal('');
