@@ -1,5 +1,6 @@
 import { effect, inject, Injectable, Injector } from '@angular/core';
 import { app, serverUrl } from '../../../environments/environment';
+import { isFailure } from '../../domain/reply';
 import type { PushRegistrationRequest } from '../../interfaces/push';
 import { AjaxService } from '../ajax.service';
 import { answerOf } from '../answer-of';
@@ -59,7 +60,7 @@ export class PushRegistration {
       pushStatus: on ? 'true' : 'false',
     };
     const reply = this.ajax.ajaxPostWithBody(serverUrl.web + '/alert/pushnotification', request);
-    return (await answerOf(reply)) != null;
+    return !isFailure(await answerOf(reply));
   }
 
   private async register() {
