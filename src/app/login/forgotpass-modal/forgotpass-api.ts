@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
-import { isAway, type Result, says } from '../../domain/reply';
+import { isAway, type Result, resultOf, says } from '../../domain/reply';
 import type { AccountRecord, ProfileUpdateRequest } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
 
@@ -24,8 +24,7 @@ export class ForgotpassApi {
 
   async confirmCode(account: AccountName, otp: string): Promise<Result> {
     const reply = await this.post('/login/company/branch/user/forgetpassword/confirm', { ...account, otp });
-    if (isAway(reply)) return 'away';
-    return says(reply, 'confirmed') ? 'done' : 'refused';
+    return resultOf(reply, says(reply, 'confirmed'));
   }
 
   async changePassword(account: AccountRecord, userPassword: string): Promise<Result> {
@@ -47,7 +46,7 @@ export class ForgotpassApi {
       oldValue: JSON.stringify({ userPasswd: '', macIp: '' }),
     };
     const reply = await firstValueFrom(this.ajax.ajaxPostWithString(`${serverUrl.web}/user/set/userdetail`, change));
-    return says(reply, 'successfully Updated') ? 'done' : 'refused';
+    return resultOf(reply, says(reply, 'successfully Updated'));
   }
 
   private post = <T>(path: string, body: unknown) =>

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
-import { inPlainText, isFailure, isRecord, replyText, type Result, rowsOf, says } from '../../domain/reply';
+import { inPlainText, isFailure, isRecord, replyText, type Result, resultOf, rowsOf, says } from '../../domain/reply';
 import type { FeatureCatalogue, UserAccountRecord, UserRegisterRow } from '../../interfaces/users';
 import { AjaxService } from '../../services/ajax.service';
 import { AppPlatform } from '../../services/platform/platform';
@@ -62,12 +62,9 @@ export class UsersApi {
       }),
     );
   change = (record: UserAccountRecord): Observable<Result> =>
-    this.ajax.ajaxPostWithString(`${serverUrl.web}/UserDetailsControll/editNewUser`, record).pipe(
-      map(reply => {
-        if (isFailure(reply)) return 'away';
-        return reply === '{}' ? 'done' : 'refused';
-      }),
-    );
+    this.ajax
+      .ajaxPostWithString(`${serverUrl.web}/UserDetailsControll/editNewUser`, record)
+      .pipe(map(reply => resultOf(reply, reply === '{}')));
 
   /** Deletes a user from the list. Every plain text in the answer means that it worked. */
   delete = ({ companyId, branchId, email, roleName }: UserRegisterRow): Observable<Outcome> =>
