@@ -3,16 +3,14 @@ import type { AlertToggleRequest, TemperatureSensorEntry } from '../../src/app/i
 import { parsed } from '../../src/app/domain/reply';
 import { dealersToo } from '../http/access';
 import { fields } from '../http/request';
-import type { RuleUser } from '../records/rules';
 import type { Service } from '../service';
+import { ruleUser } from './alert-rules';
 import { mapsOf } from './login-reply';
 import { accountRecord } from './login';
 
 /** Settings of users, companies and vehicles. */
-export function settingsCalls(
-  web: FastifyInstance,
-  { accounts, dealers, fleet, logos, rules, sessions, deviceSettings, vehicles }: Service,
-): void {
+export function settingsCalls(web: FastifyInstance, service: Service): void {
+  const { accounts, dealers, fleet, logos, rules, sessions, deviceSettings, vehicles } = service;
   const account = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
   const asked = (request: FastifyRequest) => {
     const { vin, Vin } = fields(request);
@@ -48,16 +46,12 @@ export function settingsCalls(
     return { ...accountRecord(own), role: own.role, mainMenu: JSON.stringify(own.menu), ...logo };
   });
 
-  const asker = (request: FastifyRequest): RuleUser => {
-    const { company, user } = request.session;
-    return { company, user, admin: account(request)?.role === 'CompanyAdmin' };
-  };
   web.get('/device/bikeappalerts', async request => {
     const { vin = '' } = fields(request);
-    return rules.switches(asker(request), fleet.choose(request.session.company, vin));
+    return rules.switches(ruleUser(request, service), fleet.choose(request.session.company, vin));
   });
   web.post('/alert/automate/alertconfig', async request => {
-    rules.turn(asker(request), request.body as AlertToggleRequest);
+    rules.turn(ruleUser(request, service), request.body as AlertToggleRequest);
     return { message: 'persisted' };
   });
 

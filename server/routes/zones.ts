@@ -38,14 +38,15 @@ export function zoneCalls(web: FastifyInstance, { zones }: Service): void {
   });
   web.post('/VehicleController/getGeoFence', async request => zones.list(company(request)));
 
-  const done = (saved: boolean | number) => ({ geoStatus: saved === false ? 'failed' : 'persisted' });
+  const answer = (saved: boolean) => ({ geoStatus: saved ? 'persisted' : 'failed' });
   web.post('/VehicleController/addGeoFence', async request => {
     const zone = read(request);
-    return done(zone ? zones.add(company(request), zone) : false);
+    if (zone) zones.add(company(request), zone);
+    return answer(!!zone);
   });
   web.post('/VehicleController/editGeoFence', async request => {
     const zone = read(request);
-    return done(!!zone && zones.change(company(request), Number(fields(request)['id']), zone));
+    return answer(!!zone && zones.change(company(request), Number(fields(request)['id']), zone));
   });
   web.delete('/VehicleController/deleteGeoFence', async (request, reply) => {
     const gone = zones.delete(company(request), request.session.user, parseInt(fields(request)['id'] ?? '', 10));
