@@ -77,8 +77,6 @@ function isUsual(asset: Asset, day: number, incident: Incident): boolean {
   if (mode !== 'RIR') return true;
   const { type, second } = incident;
   if (type === 'POWERCUT' && life.given?.[day - TEST_DAY]?.powerFails) return true;
-  // on this day, only the given vehicles drove too fast
-  if (type === 'OVERSPEED' && day === TEST_DAY - 1) return true;
   if (day !== TEST_DAY || second > TEST_SECOND || !life.pin) {
     return chance(life.seed, seedOf(type)) < (WATCHED[type] ?? 1);
   }

@@ -1,13 +1,12 @@
-import { TEST_DAY } from '../clock';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
 /** Whether the load is frozen, and not only cool. */
 export const isFrozen = ({ index }: Asset) => index % 3 === 0;
 
-/** On every fourth day after the test day, the cooling fails for two hours. */
+/** On every fourth day, the cooling fails for two hours. */
 function isFailing({ life: { seed } }: Asset, day: number, hour: number): boolean {
-  if (day <= TEST_DAY || chance(seed, day, 71) > 0.25) return false;
+  if (chance(seed, day, 71) > 0.25) return false;
   const since = hour - Math.floor(8 + 9 * chance(seed, day, 72));
   return since >= 0 && since < 2;
 }

@@ -16,7 +16,7 @@ export function earlierDay(life: Life, day: number, throwDice: () => number): Da
   const errands = metresOn(life, day) - metresOf(night);
   if (errands < 200) return [...night, stand('stop', life.home, DAY)];
   const tour = steps(life, legs(life, life.home, life.midnight ?? life.home, errands, throwDice), throwDice, !!rushed);
-  // on this day, only the given vehicles drove too fast
+  // the tests name the fastest vehicles of this day: all others kept to their limit
   if (day === TEST_DAY - 1) for (const step of tour) calmDown(life, step);
   if (rushed) hasten(life, tour, ...rushed);
   fit(life, tour, DAY - sum(night) - 1800);

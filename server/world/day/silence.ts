@@ -1,7 +1,6 @@
 /*
  * Times in which devices are silent. This only happens while they stand still, so that no part of a track is missing.
  */
-import { TEST_DAY } from '../clock';
 import type { Life } from '../fleet/life';
 import { chance } from '../random';
 import { metresOn } from './odometer';
@@ -12,8 +11,7 @@ import type { DayStep } from './outing';
  * for ever.
  */
 function fallsSilent({ seed, lost }: Life, day: number): boolean {
-  // all devices report on the test day
-  return day === lost || (day !== TEST_DAY - 1 && chance(seed, day, 1) < 0.08);
+  return day === lost || chance(seed, day, 1) < 0.08;
 }
 
 /** Whether the device may have been silent at midnight: only then the day before has to be looked at. */

@@ -1,4 +1,7 @@
-/* The vehicles of the demo fleet whose values the tests name: on the test day, and on the day before. */
+/*
+ * The vehicles of the demo fleet with given values for the test day and the day before. The tests name many of these
+ * values; the others are there so that every chart, list and card has something to show on that day.
+ */
 import type { Activity, DiaryEntry, Given, Life } from './life';
 import type { Uv } from '../streets/plan';
 
