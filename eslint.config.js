@@ -55,6 +55,7 @@ export default tseslint.config(
       'no-restricted-properties': ['error', { property: 'innerHTML', message: 'Texts are text, never markup.' }],
     },
   },
+  { files: ['**/*.{ts,js,mjs}'], rules: { 'no-nested-ternary': 'error' } },
   {
     files: ['**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
