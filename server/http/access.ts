@@ -158,7 +158,9 @@ const vehiclesIn = (request: FastifyRequest) => idsIn(fields(request), VEHICLE).
 const companiesIn = (request: FastifyRequest, record: object = fields(request)) =>
   request.routeOptions.config.newIds ? [] : idsIn(record, COMPANY);
 
-/** Whether a company is the user's own. In requests about reminders, the user's name stands in the place of a branch. */
+/**
+ * Whether a company is the user's own. In requests about reminders, the user's name stands in the place of a branch.
+ */
 function isOwn({ name, id }: SentId, { company, user }: TokenSession): boolean {
   return id === company || (id === user && BRANCH.test(name));
 }

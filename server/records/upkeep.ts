@@ -52,6 +52,12 @@ interface Reminder extends Omit<MaintenanceReminderRow, 'state' | 'alertBy' | 'e
   notice: number;
 }
 
+/** A vehicle for the record with this number: those of neighbours are far apart in the list. */
+function aVehicle(vehicles: readonly Asset[], i: number): Pick<Asset, 'vin' | 'plateNo'> {
+  const { vin, plateNo } = vehicles[(i * 11) % vehicles.length];
+  return { vin, plateNo };
+}
+
 /** The reminders, expenses and hired-out vehicles of one company. */
 class Store {
   readonly reminders = new Map<number, Reminder>();
@@ -62,10 +68,13 @@ class Store {
   constructor(fleet: Fleet, company: string, now: Date) {
     const { vehicles } = fleet.origin(company);
     if (!vehicles.length) return;
-    const vehicle = (i: number) => {
-      const { vin, plateNo } = vehicles[(i * 11) % vehicles.length];
-      return { vin, plateNo };
-    };
+    this.remindOfInspections(vehicles, now);
+    this.remindOfEachKind(vehicles, now);
+    this.spendAtFirst(vehicles, now);
+    this.hireOut(vehicles, now);
+  }
+
+  private remindOfInspections(vehicles: readonly Asset[], now: Date): void {
     for (const { vin, plateNo, index } of vehicles.slice(0, INSPECTED))
       for (const type of ['TUV', 'AVP'])
         this.remind({
@@ -81,10 +90,13 @@ class Store {
           notificationType: 'push#email',
           notice: 14,
         });
+  }
+
+  private remindOfEachKind(vehicles: readonly Asset[], now: Date): void {
     REMINDER_KINDS.forEach((type, i) => {
       const tuv = type === 'TUV';
       this.remind({
-        ...(i === 4 ? { plateNo: 'GONE 1001' } : vehicle(i)),
+        ...(i === 4 ? { plateNo: 'GONE 1001' } : aVehicle(vehicles, i)),
         type,
         subject: tuv ? 'TUV-2201@City Inspection' : `${type.slice(0, 3).toUpperCase()}-${2000 + i * 37}`,
         content: tuv ? '10000Kms' : ['Gulf Union', 'Najm Workshop', 'Al Yusr'][i % 3],
@@ -102,15 +114,21 @@ class Store {
         notice: i === 7 ? 10 : [7, 14, 1, 30][i % 4],
       });
     });
+  }
+
+  private spendAtFirst(vehicles: readonly Asset[], now: Date): void {
     for (let i = 0; i < 14; i++)
       this.spend({
-        ...vehicle(i + 3),
+        ...aVehicle(vehicles, i + 3),
         expense: i === 5 ? 'Fuel card' : ['Tyre replace', 'Breakdown', 'Glass crash'][i % 3],
         content: i === 5 ? 'Fuel card' : '',
         price: i === 8 ? 'on account' : String(180 + i * 65),
         fromDate: dateAfter(-i * 9, now),
         description: i % 2 ? 'Workshop in Riyadh' : 'On the road to Dammam',
       });
+  }
+
+  private hireOut(vehicles: readonly Asset[], now: Date): void {
     for (const { vin, index } of vehicles.filter(({ index }) => index % 40 === 3))
       this.hired.set(vin, {
         hiringcompany: HIRERS[index % 3],

@@ -4,8 +4,8 @@
  * - streets/ is the town, with the ways between any two of its places.
  * - fleet/ tells which company has which assets, and how each of them lives: its home, its hours, its habits.
  * - day/ lays out an asset's day from that: an agenda of drives and stays, led along the streets, with its incidents.
- *   The tests name values of the test day and of the day before, so these are given; on all later ones the companies work
- *   around the clock, so that there is something to see at any hour.
+ *   The tests name values of the test day and of the day before, so these are given. On all later days the companies
+ *   work around the clock, so that there is something to see at any hour.
  * - answers/ reads that day as the calls want it: a live record, a track, the alerts, the sums of a period.
  * - map/ draws the town as tiles.
  *

@@ -13,10 +13,11 @@ import {
   pinOf,
   type Part,
 } from './deal';
-import type { DiaryEntry, Life } from './life';
+import type { DiaryEntry, Life, Pin } from './life';
 import { bilingualPlate, plateOf } from './names';
 import { somewhere } from '../day/outing';
 import { chance, dice, pick, seedOf } from '../random';
+import type { RoadSpot } from '../streets/network';
 import { KNOWN, type KnownVehicle } from './known-vehicles';
 import { cashMachines, generators, workers } from './sites';
 import type { Asset, Company } from '../types';
@@ -71,23 +72,34 @@ const placeIn = (index: number): Place => ({ company: FLEET, vin: `CRL${String(i
 
 function vehicle({ company, vin, index }: Place, given: Partial<KnownVehicle>, kind: Life['kind'], part?: Part): Asset {
   const seed = seedOf(vin);
+  const group = given.group ?? pick(GROUPS, chance(seed, 15));
+  return {
+    vin,
+    plateNo: bilingualPlate(given.plate ?? plateOf(seed)),
+    icon: given.icon ?? iconOf(kind, seed),
+    group,
+    make: 'M1',
+    model: given.plate && given.now ? MODELS[0] : pick(MODELS, chance(seed, 16)),
+    imeiNo: given.imei ?? `8652${String(Math.floor(1e11 * chance(seed, 17))).padStart(11, '0')}`,
+    operatorName: given.driver ?? `Driver ${String(15 + index).padStart(3, '0')}`,
+    index,
+    company,
+    mode: 'RIR',
+    life: lifeOf(seed, { ...given, group }, kind, part),
+  };
+}
+
+/** A vehicle's habits, with what it does on the test day. */
+function lifeOf(seed: number, given: Partial<KnownVehicle>, kind: Life['kind'], part?: Part): Life {
   const throwDice = dice(seed);
   const pin = given.now ? knownPin(given.now) : part && pinOf(part, throwDice);
   const home = pin ? homeFor(pin, throwDice) : somewhere(throwDice);
   const driven = kind === 'driven' && !given.parked;
-  const group = given.group ?? pick(GROUPS, chance(seed, 15));
-  const isNightCrew = driven && !given.now && group.includes(',');
-  const mayWorkOn = !pin || (pin.metres > 50_000 && !pin.silent);
-  const nights = !!given.diary || (isNightCrew && mayWorkOn);
-  const midnight = () => {
-    const km = given.diary?.[0]?.[0][2] ?? Infinity;
-    return km < 5 ? midnightSpotNear(home, km * 1000) : midnightSpot(home, throwDice);
-  };
   const life: Life = {
     seed,
     kind,
     home,
-    midnight: nights ? midnight() : undefined,
+    midnight: driven && worksAtNight(given, pin) ? midnightOf(given, home, throwDice) : undefined,
     usual: driven ? Math.round((190 + 150 * chance(seed, 11)) * 1000) : 0,
     spread: driven ? 80_000 : 0,
     beat: given.now ? secondOf(given.now.clock) : Math.floor(300 * chance(seed, 12)),
@@ -102,20 +114,19 @@ function vehicle({ company, vin, index }: Place, given: Partial<KnownVehicle>, k
   if (pin) life.given![0] = { ...life.given![0], km: dayKm(life, pin, throwDice) };
   if (kind !== 'new')
     life.odometer = Math.round(1000 * (given.odometer ?? 15_000 + 290_000 * chance(seed, 13))) - (pin?.metres ?? 0);
-  return {
-    vin,
-    plateNo: bilingualPlate(given.plate ?? plateOf(seed)),
-    icon: given.icon ?? iconOf(kind, seed),
-    group,
-    make: 'M1',
-    model: given.plate && given.now ? MODELS[0] : pick(MODELS, chance(seed, 16)),
-    imeiNo: given.imei ?? `8652${String(Math.floor(1e11 * chance(seed, 17))).padStart(11, '0')}`,
-    operatorName: given.driver ?? `Driver ${String(15 + index).padStart(3, '0')}`,
-    index,
-    company,
-    mode: 'RIR',
-    life,
-  };
+  return life;
+}
+
+/** Whether a vehicle is on the road at midnight: those with a diary are, and most of those in a group inside another. */
+function worksAtNight({ diary, now, group = '' }: Partial<KnownVehicle>, pin?: Pin): boolean {
+  if (diary) return true;
+  if (now || !group.includes(',')) return false;
+  return !pin || (pin.metres > 50_000 && !pin.silent);
+}
+
+function midnightOf({ diary }: Partial<KnownVehicle>, home: RoadSpot, throwDice: () => number): RoadSpot {
+  const km = diary?.[0]?.[0][2] ?? Infinity;
+  return km < 5 ? midnightSpotNear(home, km * 1000) : midnightSpot(home, throwDice);
 }
 
 function iconOf(kind: Life['kind'], seed: number): string {
