@@ -51,6 +51,15 @@ export function resultOf(reply: unknown, isDone: boolean): Result {
   return isAway(reply) ? 'away' : 'refused';
 }
 
+/** Whether a record is on the server. "away": nobody knows, because the list did not load. */
+export type Presence = 'there' | 'missing' | 'away';
+
+/** Looks for a record in a list that the server has sent. Null stands for a list that did not load. */
+export function presenceIn<Row>(list: readonly Row[] | null, isWanted: (row: Row) => boolean): Presence {
+  if (!list) return 'away';
+  return list.some(isWanted) ? 'there' : 'missing';
+}
+
 /** The text of an answer: plain text, also where JSON was expected, or the record's `message`. */
 export function replyText(reply: unknown): string {
   const text = isFailure(reply) ? reply && plainText(reply) : reply;

@@ -39,10 +39,10 @@ export class ReportsApi {
   schedule(entries: ReportEntries): Observable<string | null> {
     const request = schedule(entries, this.asker(), new Date());
     const failed = 'That did not work. Try again.';
-    return this.mail.reaches([request.email]).pipe(
-      switchMap(reached => {
-        if (reached === 'away') return of(failed);
-        if (reached === 'no') return of(mailerror);
+    return this.mail.check([request.email]).pipe(
+      switchMap(mail => {
+        if (mail === 'away') return of(failed);
+        if (mail === 'invalid') return of(mailerror);
         return this.road('/ReportController/SaveRecurrence/', request, 'recurrence', true).pipe(
           map(reply => (typeof reply === 'string' && !['', '{}'].includes(reply) ? null : failed)),
         );

@@ -1,4 +1,5 @@
 import { of, throwError } from 'rxjs';
+import type { Presence } from '../domain/reply';
 import { Chain, type Step, type StepResult } from './chain';
 
 describe('a chain of calls', () => {
@@ -63,26 +64,26 @@ describe('a chain of calls', () => {
   });
 
   it.each([
-    ['yes', { done: true }, []],
-    ['no', { done: true }, ['create']],
+    ['there', { done: true }, []],
+    ['missing', { done: true }, ['create']],
     ['away', { done: false, at: 'create' }, []],
-  ] as const)('asks whether an earlier try has arrived: %s', async (there, ending, calls) => {
+  ] as const)('asks whether an earlier try has arrived: %s', async (found, ending, calls) => {
     const [, , create] = steps();
-    expect(await new Chain().run('1', [{ ...create, isThere: () => of(there) }])).toEqual(ending);
+    expect(await new Chain().run('1', [{ ...create, look: () => of(found) }])).toEqual(ending);
     expect(sent).toEqual(calls);
   });
 
   const ACME = { id: 'acme', password: 'secret' };
   const CORRECTED = { id: 'acme', password: 'corrected' };
   const EXISTS = { refused: 'exists' };
-  type Try = [request: object, isThere: 'yes' | 'no' | 'away', answer: StepResult];
+  type Try = [request: object, found: Presence, answer: StepResult];
   /** Each try: what is sent, whether the record is in the server's list before, and the answer to the call. */
   it.each<[string, Try[], ending: 'done' | 'stopped', sent: number]>([
     [
       'is done if the answer was lost',
       [
-        [ACME, 'no', 'away'],
-        [ACME, 'yes', EXISTS],
+        [ACME, 'missing', 'away'],
+        [ACME, 'there', EXISTS],
       ],
       'done',
       1,
@@ -90,8 +91,8 @@ describe('a chain of calls', () => {
     [
       'is sent again if the request was lost',
       [
-        [ACME, 'no', 'away'],
-        [ACME, 'no', 'done'],
+        [ACME, 'missing', 'away'],
+        [ACME, 'missing', 'done'],
       ],
       'done',
       2,
@@ -99,7 +100,7 @@ describe('a chain of calls', () => {
     [
       'waits until the list says so',
       [
-        [ACME, 'no', 'away'],
+        [ACME, 'missing', 'away'],
         [ACME, 'away', EXISTS],
       ],
       'stopped',
@@ -108,8 +109,8 @@ describe('a chain of calls', () => {
     [
       'is somebody else’s if it was there before',
       [
-        [ACME, 'yes', 'away'],
-        [ACME, 'yes', EXISTS],
+        [ACME, 'there', 'away'],
+        [ACME, 'there', EXISTS],
       ],
       'stopped',
       2,
@@ -118,7 +119,7 @@ describe('a chain of calls', () => {
       'may be so if nobody knows',
       [
         [ACME, 'away', 'away'],
-        [ACME, 'yes', EXISTS],
+        [ACME, 'there', EXISTS],
       ],
       'stopped',
       2,
@@ -126,8 +127,8 @@ describe('a chain of calls', () => {
     [
       'is not what a refused try has sent',
       [
-        [ACME, 'no', 'refused'],
-        [ACME, 'yes', EXISTS],
+        [ACME, 'missing', 'refused'],
+        [ACME, 'there', EXISTS],
       ],
       'stopped',
       2,
@@ -135,8 +136,8 @@ describe('a chain of calls', () => {
     [
       'is not what is sent now',
       [
-        [ACME, 'no', 'away'],
-        [CORRECTED, 'yes', EXISTS],
+        [ACME, 'missing', 'away'],
+        [CORRECTED, 'there', EXISTS],
       ],
       'stopped',
       2,
@@ -144,9 +145,9 @@ describe('a chain of calls', () => {
     [
       'is done with the first entries, after others were refused',
       [
-        [ACME, 'no', 'away'],
-        [CORRECTED, 'yes', EXISTS],
-        [ACME, 'yes', EXISTS],
+        [ACME, 'missing', 'away'],
+        [CORRECTED, 'there', EXISTS],
+        [ACME, 'there', EXISTS],
       ],
       'done',
       2,
@@ -155,9 +156,9 @@ describe('a chain of calls', () => {
     const chain = new Chain();
     const call = vi.fn();
     let last = {};
-    for (const [request, isThere, answer] of tries) {
+    for (const [request, found, answer] of tries) {
       call.mockReturnValue(of(answer));
-      last = await chain.run('acme', [{ name: 'create', request, isThere: () => of(isThere), call }]);
+      last = await chain.run('acme', [{ name: 'create', request, look: () => of(found), call }]);
     }
     expect([last, call.mock.calls.length]).toEqual([expect.objectContaining({ done: ending === 'done' }), times]);
   });

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import { from, type ObservableInput } from 'rxjs';
-import type { Result } from '../domain/reply';
+import type { Presence, Result } from '../domain/reply';
 import { isSame } from '../domain/same';
 import { answerOf } from './answer-of';
 
@@ -14,10 +14,10 @@ export interface Step<Name extends string = string> {
   needed?: boolean;
   call: () => ObservableInput<StepResult>;
   /**
-   * Whether the record that the step creates is on the server. The chain asks before each call: an earlier one may have
-   * worked although its answer was lost. If the record is there, the step is done.
+   * Looks for the record that the step creates. The chain asks before each call: an earlier one may have worked although
+   * its answer was lost. If the record is there, the step is done.
    */
-  isThere?: () => ObservableInput<'yes' | 'no' | 'away'>;
+  look?: () => ObservableInput<Presence>;
   /**
    * What the step sends. Give it if a record that is there may also be somebody else's, as with an id that the user
    * chooses. It then counts as created by this step only if the same request was sent before, when the record was not
@@ -80,13 +80,13 @@ export class Chain<Name extends string = string> {
   }
 
   /** Sends the step, unless an earlier try has already done it. */
-  private async send({ name, call, isThere, request }: Step<Name>): Promise<StepResult> {
-    const there = isThere ? await answerOf(from(isThere()), 'away') : 'no';
+  private async send({ name, call, look, request }: Step<Name>): Promise<StepResult> {
+    const found = look ? await answerOf(from(look()), 'away') : 'missing';
     const mayBeOurs = !request || isSame(this.unanswered.get(name), request);
-    if (mayBeOurs && there === 'yes') return 'done';
-    if (mayBeOurs && there === 'away') return 'away';
+    if (mayBeOurs && found === 'there') return 'done';
+    if (mayBeOurs && found === 'away') return 'away';
     const result = await answerOf(from(call()), 'away');
-    if (request && result === 'away' && there === 'no') this.unanswered.set(name, request);
+    if (request && result === 'away' && found === 'missing') this.unanswered.set(name, request);
     return result;
   }
 }

@@ -33,9 +33,9 @@ export class RuleSave {
   /** Saves a new rule, or changes the listed one. */
   async configalert(entries: RuleEntries, vehicles: readonly VehicleGroupRow[], row?: AlertConfigRow): Saved {
     const fresh = entries.mail ? newAddresses(entries.addresses, row && readRow(row).addresses) : [];
-    const reached = await firstValueFrom(this.mails.reaches(fresh));
-    if (reached === 'away') return TOLD.failed;
-    if (reached === 'no') return { tell: mailerror, at: 'addresses' };
+    const mail = await firstValueFrom(this.mails.check(fresh));
+    if (mail === 'away') return TOLD.failed;
+    if (mail === 'invalid') return { tell: mailerror, at: 'addresses' };
 
     const named = vehicles.map(({ vin, plateNo }) => ({ vin, plateNo: fullName(plateNo) }));
     const request = ruleRequest(entries, named, this.saver.sender(), capacityOf(vehicles[0]), row);

@@ -133,7 +133,7 @@ export default class AddCompanyPage {
         call: () => this.create(company, request),
         // a dealer chooses the company's id, so one that exists already may belong to somebody else
         request,
-        isThere: this.number ? undefined : () => this.customers.has(company.id, company.name),
+        look: this.number ? undefined : () => this.customers.lookFor(company.id, company.name),
       },
       { name: 'manager', call: () => this.api.addManager(manager) },
       { name: 'registration', call: () => this.api.register(registrationRequest(manager, suffix, !!this.number)) },
@@ -158,9 +158,9 @@ export default class AddCompanyPage {
 
   /** Why the company can't be created; undefined if it can. */
   private async refusal({ email, contactNo }: NewCompany): Promise<string | undefined> {
-    const reached = await answerOf(this.mails.reaches([email]), 'away');
-    if (reached === 'away') return FAILED;
-    if (reached === 'no') return mailerror;
+    const mail = await answerOf(this.mails.check([email]), 'away');
+    if (mail === 'away') return FAILED;
+    if (mail === 'invalid') return mailerror;
     if (this.mayHaveOwn) return undefined; // the number may belong to that company already
     const number = await answerOf(this.api.checkNumber(contactNo), 'away');
     if (number === 'away') return FAILED;

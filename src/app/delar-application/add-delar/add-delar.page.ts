@@ -167,7 +167,7 @@ export default class AddDelarPage {
         call: () => this.api.create(request),
         // a dealer with this name that is there already may be somebody else's
         request,
-        isThere: () => this.stocks.hasDealer(request.delaarId),
+        look: () => this.stocks.lookForDealer(request.delaarId),
       },
     ]);
     if (ending.done) return { done: true, tell: ADDED };

@@ -2,7 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isRecord, replyText, type Result, resultOf, rowsOf, says } from '../../domain/reply';
+import {
+  isRecord,
+  type Presence,
+  presenceIn,
+  replyText,
+  type Result,
+  resultOf,
+  rowsOf,
+  says,
+} from '../../domain/reply';
 import type { AssetAssociationRecord, CompanyVehicleRow, DealerCompanyRecord } from '../../interfaces/dealer';
 import { AjaxService } from '../../services/ajax.service';
 import { DealerDevices } from '../../services/dealer/dealer-devices';
@@ -18,14 +27,9 @@ export class CompanyVehicleApi {
     this.ajax
       .ajaxGet<CompanyVehicleRow[]>(address`${serverUrl.web}/global/getlistofvehiclesinfo?companyId=${company}`)
       .pipe(map(rowsOf));
-  /** Whether one of the company's vehicles has this device. */
-  isFitted = (company: string, imeiNo: string): Observable<'yes' | 'no' | 'away'> =>
-    this.vehicles(company).pipe(
-      map(list => {
-        if (!list) return 'away';
-        return list.some(({ imei }) => imei === imeiNo) ? 'yes' : 'no';
-      }),
-    );
+  /** Looks for a vehicle of the company with this device. */
+  lookForDevice = (company: string, imeiNo: string): Observable<Presence> =>
+    this.vehicles(company).pipe(map(list => presenceIn(list, ({ imei }) => imei === imeiNo)));
 
   /** What is stored together with a vehicle, or the server's message if that can't be read. */
   associations = (vin: string): Observable<AssetAssociationRecord | string> =>

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { parsed, rowsOf, says } from '../../domain/reply';
+import { parsed, type Presence, presenceIn, rowsOf, says } from '../../domain/reply';
 import type { DealerCompanyRecord, DealerDeviceRecord } from '../../interfaces/dealer';
 import type { ImeiAssignmentRecord } from '../../interfaces/short-records';
 import { AjaxService } from '../../services/ajax.service';
@@ -30,13 +30,10 @@ export class CompaniesApi {
           if (companies) stored('dashboardData').set(companies);
         }),
       );
-  /** Whether the dealer has a company with this id and name. */
-  has = (id: string, name: string): Observable<'yes' | 'no' | 'away'> =>
+  /** Looks for a company of the dealer with this id and name. */
+  lookFor = (id: string, name: string): Observable<Presence> =>
     this.companies().pipe(
-      map(list => {
-        if (!list) return 'away';
-        return list.some(({ companyId, companyName }) => companyId === id && companyName === name) ? 'yes' : 'no';
-      }),
+      map(list => presenceIn(list, ({ companyId, companyName }) => companyId === id && companyName === name)),
     );
   /** Deletes a company, with its vehicles, devices and logins. */
   deleteCompany = (id: string): Observable<boolean> =>

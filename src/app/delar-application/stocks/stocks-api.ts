@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { from, map, mergeMap, type Observable, tap, toArray } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { type Result, rowsOf, says } from '../../domain/reply';
+import { type Presence, presenceIn, type Result, rowsOf, says } from '../../domain/reply';
 import type { DealerDeviceRecord } from '../../interfaces/dealer';
 import type { DealerListRecord, StockTransferRequest } from '../../interfaces/dealer-stock';
 import { AjaxService } from '../../services/ajax.service';
@@ -38,14 +38,8 @@ export class StocksApi {
     this.ajax
       .ajaxGet<DealerListRecord[]>(address`${serverUrl.web}/global/getdealerlist?suffix=${this.suffix()}`)
       .pipe(map(rowsOf));
-  /** Whether there is a dealer with this name. */
-  hasDealer = (name: string): Observable<'yes' | 'no' | 'away'> =>
-    this.dealers().pipe(
-      map(dealers => {
-        if (!dealers) return 'away';
-        return dealers.some(dealer => dealer.name === name) ? 'yes' : 'no';
-      }),
-    );
+  lookForDealer = (name: string): Observable<Presence> =>
+    this.dealers().pipe(map(dealers => presenceIn(dealers, dealer => dealer.name === name)));
 
   /** Gives devices to another dealer. */
   assign = (toDelar: string, imeiNo: readonly string[]): Observable<Result> =>

@@ -132,10 +132,10 @@ export class VehicleCreation {
     if (!company || !this.sent.devices.has(imeiNo)) return { company, device: 'new' };
     const [free, made] = await Promise.all([
       answerOf(this.customers.unusedDevices(companyName)),
-      this.sent.vehicles.isThere(this.customers.vehicles(companyName), imeiNo, vehicleOf(entries)),
+      this.sent.vehicles.lookIn(this.customers.vehicles(companyName), imeiNo, vehicleOf(entries)),
     ]);
     if (!free || made === 'away') return 'away';
-    if (made === 'yes') return { company, device: 'in the vehicle' };
+    if (made === 'there') return { company, device: 'in the vehicle' };
     return { company, device: free.includes(imeiNo) ? 'at the company' : 'new' };
   }
 
@@ -171,9 +171,9 @@ export class VehicleCreation {
   private async confirm(company: string): Promise<StepResult> {
     const sent = this.sent.companies.get(company)!;
     if (sent.isOurs) return 'done';
-    const isThere = await answerOf(this.companies.has(company, company), 'away');
-    if (isThere === 'away') return 'away';
-    if (isThere === 'no') {
+    const found = await answerOf(this.companies.lookFor(company, company), 'away');
+    if (found === 'away') return 'away';
+    if (found === 'missing') {
       this.sent.companies.delete(company);
       return { refused: TAKEN };
     }

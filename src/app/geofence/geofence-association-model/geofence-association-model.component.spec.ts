@@ -27,7 +27,7 @@ const link = (id: string, vin: string): ZoneLink => ({
 
 describe('the editor of zone links', () => {
   const save = vi.fn((_: ZoneAlertSettings) => of(true));
-  const reaches = vi.fn((_: readonly string[]) => of<'yes' | 'no'>('yes'));
+  const checkMails = vi.fn((_: readonly string[]) => of<'valid' | 'invalid'>('valid'));
   const refresh = vi.fn();
 
   function modeFor({ length }: readonly ZoneLink[]) {
@@ -45,7 +45,7 @@ describe('the editor of zone links', () => {
         new FakeMaps().provider,
         { provide: ZonesApi, useValue: { catalogue } },
         { provide: ZoneAlertsApi, useValue: { save } },
-        { provide: MailCheck, useValue: { reaches } },
+        { provide: MailCheck, useValue: { check: checkMails } },
         { provide: CacheRefresh, useValue: { zones: refresh } },
       ],
     });
@@ -74,12 +74,12 @@ describe('the editor of zone links', () => {
   it('leaves a listed address alone, and has a typed one checked', async () => {
     const { common, type, submit } = await open(link('5-geoFence', 'V1'));
     await submit();
-    expect([reaches.mock.lastCall, save.mock.calls.length]).toEqual([[[]], 1]);
+    expect([checkMails.mock.lastCall, save.mock.calls.length]).toEqual([[[]], 1]);
 
-    reaches.mockReturnValueOnce(of('no'));
+    checkMails.mockReturnValueOnce(of('invalid'));
     await type('addresses', 'ops@fleet.example,gone@fleet.com');
     await submit();
-    expect(reaches).toHaveBeenCalledWith(['gone@fleet.com']);
+    expect(checkMails).toHaveBeenCalledWith(['gone@fleet.com']);
     expect(common.presentToast).toHaveBeenLastCalledWith('You have entered an invalid email address!');
     expect(save).toHaveBeenCalledOnce();
   });

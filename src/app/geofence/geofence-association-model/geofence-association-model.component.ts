@@ -170,9 +170,9 @@ export default class GeofenceAssociationModelComponent {
     changed: readonly Key<ZoneLinkEntries>[],
   ): Promise<Outcome<ZoneLinkEntries>> {
     const addresses = entered.mail ? newAddresses(two(entered.addresses), this.listed()) : [];
-    const reached = await firstValueFrom(this.mails.reaches(addresses));
-    if (reached === 'away') return AWAY;
-    if (reached === 'no') return { ...this.refuse('addresses'), at: 'addresses' };
+    const mail = await firstValueFrom(this.mails.check(addresses));
+    if (mail === 'away') return AWAY;
+    if (mail === 'invalid') return { ...this.refuse('addresses'), at: 'addresses' };
 
     const links = this.locked() ? this.multiRow() : pairs(this.inOrder(entered.vehicles), entered.zones);
     const saved = await firstValueFrom(this.api.save(this.settings(links, entered, changed)));

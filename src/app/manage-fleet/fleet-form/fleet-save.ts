@@ -86,7 +86,7 @@ export class FleetSave {
         { name: 'assign', call: () => this.assign(entered.imei, device, sender) },
         {
           name: 'create',
-          isThere: () => this.sent.isThere(this.api.vehicles(), entered.imei, record),
+          look: () => this.sent.lookIn(this.api.vehicles(), entered.imei, record),
           call: () => this.create(record),
         },
       ],

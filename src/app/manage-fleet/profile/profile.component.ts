@@ -101,11 +101,11 @@ export default class ProfileComponent {
     entries: ProfileEntries,
     changed: readonly (keyof ProfileEntries & string)[],
   ): Promise<Outcome<ProfileEntries>> {
-    const reached = mailValidation(entries.fax) ? await firstValueFrom(this.mails.reaches([entries.fax])) : 'no';
-    if (reached === 'no') return { tell: mailerror, at: 'fax' };
+    const mail = mailValidation(entries.fax) ? await firstValueFrom(this.mails.check([entries.fax])) : 'invalid';
+    if (mail === 'invalid') return { tell: mailerror, at: 'fax' };
     const codes = changed.includes('countryCode') ? await firstValueFrom(this.countries.codes()) : {};
     const saved =
-      reached === 'yes' && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.known()!, codes)));
+      mail === 'valid' && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.known()!, codes)));
     return { done: saved, tell: saved ? 'successfully Updated' : 'That did not work. Try again.' };
   }
 

@@ -30,14 +30,14 @@ describe('the own profile', () => {
       save: vi.fn((..._: unknown[]) => of(true)),
       changeLogo: vi.fn((_: File) => of(true)),
     };
-    const reaches = vi.fn((_: readonly string[]) => of<'yes' | 'no' | 'away'>('yes'));
+    const checkMails = vi.fn((_: readonly string[]) => of<'valid' | 'invalid' | 'away'>('valid'));
     const none = () => of({});
     TestBed.configureTestingModule({
       providers: [
         common.provider,
         { provide: ProfileApi, useValue: api },
         { provide: Dialogs, useValue: {} },
-        { provide: MailCheck, useValue: { reaches } },
+        { provide: MailCheck, useValue: { check: checkMails } },
         { provide: CountriesApi, useValue: { names: () => of(['India']), codes: none, namesByCode: none } },
       ],
     });
@@ -51,7 +51,7 @@ describe('the own profile', () => {
       await submit();
     };
     const toasts = () => common.presentToast.mock.calls.map(([text]) => text);
-    return { api, common, page, reaches, save, settle, toasts };
+    return { api, common, page, checkMails, save, settle, toasts };
   }
 
   it('is saved with the known password at once, and is then read again without it', async () => {
@@ -88,11 +88,11 @@ describe('the own profile', () => {
   });
 
   it.each([
-    ['no', 'You have entered an invalid email address!'],
+    ['invalid', 'You have entered an invalid email address!'],
     ['away', 'That did not work. Try again.'],
   ] as const)('keeps everything where the mail check says %s', async (answer, says) => {
-    const { api, page, reaches, save, toasts } = await open();
-    reaches.mockReturnValue(of(answer));
+    const { api, page, checkMails, save, toasts } = await open();
+    checkMails.mockReturnValue(of(answer));
     await save('secret');
     expect([api.save.mock.calls.length, toasts()]).toEqual([0, [says]]);
     expect(page.querySelector<HTMLInputElement>('[type=password]')!.value).toBe('secret');

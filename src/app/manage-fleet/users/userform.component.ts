@@ -111,11 +111,11 @@ export default class UserformComponent {
   });
 
   private async save(entered: UserEntries, changed: readonly (keyof UserEntries)[]): Promise<Outcome<UserEntries>> {
-    const reached = mailValidation(entered.email) ? await firstValueFrom(this.mails.reaches([entered.email])) : 'no';
-    if (reached === 'no') return { tell: mailerror, at: 'email' };
+    const mail = mailValidation(entered.email) ? await firstValueFrom(this.mails.check([entered.email])) : 'invalid';
+    if (mail === 'invalid') return { tell: mailerror, at: 'email' };
     // the request needs the country's code: without it, the user would lose the country
     const codes = this.codes().value ?? (await firstValueFrom(this.countries.codes()));
-    if (reached === 'away' || !codes) return { tell: 'That did not work. Try again.' };
+    if (mail === 'away' || !codes) return { tell: 'That did not work. Try again.' };
 
     const row = this.value();
     const sender = { company: this.session.company(), user: this.session.user(), today: new Date(), codes };

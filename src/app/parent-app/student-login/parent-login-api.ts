@@ -11,12 +11,12 @@ import { AjaxService } from '../../services/ajax.service';
 export class ParentLoginApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Whether a parent is registered with this number. */
-  async isKnown(number: string): Promise<'yes' | 'no' | 'away'> {
+  /** "known": a parent is registered with this number. */
+  async checkNumber(number: string): Promise<'known' | 'unknown' | 'away'> {
     const url = address`${serverUrl.web}/parentapp/checkUser?parentId=${number}`;
     const reply = parsed<object | null>(await firstValueFrom(this.ajax.ajaxGetWithString(url)), null);
     if (!reply) return 'away';
-    return says(reply, 'Available') ? 'yes' : 'no';
+    return says(reply, 'Available') ? 'known' : 'unknown';
   }
 
   async sendCode(number: string): Promise<Result> {

@@ -80,9 +80,9 @@ export default class StudentLoginComponent {
 
   private async checkUser(number: string): Promise<Outcome<Entered>> {
     if (number.length !== 10) return { tell: 'Enter 10 digits PhoneNumber', at: 'mobileNo' };
-    const known = await this.api.isKnown(number);
-    if (known === 'away') return AWAY;
-    return known === 'yes' ? this.sendOtp(number) : { tell: 'Enter a Valid PhoneNumber' };
+    const parent = await this.api.checkNumber(number);
+    if (parent === 'away') return AWAY;
+    return parent === 'known' ? this.sendOtp(number) : { tell: 'Enter a Valid PhoneNumber' };
   }
 
   private async sendOtp(number: string): Promise<Outcome<Entered>> {

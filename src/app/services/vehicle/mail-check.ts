@@ -12,15 +12,15 @@ export class MailCheck {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** Whether mail reaches all of these addresses. */
-  reaches(addresses: readonly string[]): Observable<'yes' | 'no' | 'away'> {
-    if (!addresses.length) return of('yes');
+  /** "valid": mail reaches all of these addresses. */
+  check(addresses: readonly string[]): Observable<'valid' | 'invalid' | 'away'> {
+    if (!addresses.length) return of('valid');
     const question = JSON.stringify({ email1: addresses.join(','), data: this.session.company() || undefined });
     return this.ajax.ajaxGetWithString(address`${serverUrl.web}/alert/emailvalidation/${question}`).pipe(
       map(reply => {
         const answer = parsed<Record<string, unknown> | null>(reply, null);
         if (!answer) return 'away';
-        return Object.values(answer).includes(false) ? 'no' : 'yes';
+        return Object.values(answer).includes(false) ? 'invalid' : 'valid';
       }),
     );
   }

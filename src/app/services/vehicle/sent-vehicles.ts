@@ -1,4 +1,5 @@
 import type { Observable } from 'rxjs';
+import type { Presence } from '../../domain/reply';
 import { answerOf } from '../answer-of';
 
 interface Listed {
@@ -20,19 +21,15 @@ export class SentVehicles {
     this.vin = vin;
   }
 
-  /** Whether the list has a vehicle that was sent with these entries. Before anything was sent, nobody is asked. */
-  async isThere(
-    list: Observable<readonly Listed[] | null>,
-    imei: string,
-    entered: object,
-  ): Promise<'yes' | 'no' | 'away'> {
-    if (!this.sent.size) return 'no';
+  /** Looks in a list for a vehicle that was sent with these entries. Before anything was sent, nobody is asked. */
+  async lookIn(list: Observable<readonly Listed[] | null>, imei: string, entered: object): Promise<Presence> {
+    if (!this.sent.size) return 'missing';
     const vehicles = await answerOf(list);
     if (!vehicles) return 'away';
     const text = JSON.stringify(entered);
     const made = vehicles.find(vehicle => vehicle.imei === imei && this.sent.get(vehicle.vin) === text);
-    if (!made) return 'no';
+    if (!made) return 'missing';
     this.vin = made.vin;
-    return 'yes';
+    return 'there';
   }
 }

@@ -69,7 +69,7 @@ export default class AddCompanyVehiclePage {
 
   private async save(vehicle: NewVehicle): Promise<Outcome<NewVehicle>> {
     const ending = await this.chain.run(vehicle.imeiNo, [
-      { name: 'vehicle', isThere: () => this.isThere(vehicle), call: () => this.create(vehicle) },
+      { name: 'vehicle', look: () => this.look(vehicle), call: () => this.create(vehicle) },
     ]);
     if (!ending.done) {
       const { tell = 'Something went wrong' } = ending;
@@ -79,9 +79,9 @@ export default class AddCompanyVehiclePage {
     return { done: true, tell: 'This Vehicle Presisted Successfully!' };
   }
 
-  /** Whether an earlier call has created the vehicle although its answer was lost. */
-  private isThere = (vehicle: NewVehicle) =>
-    this.sent.isThere(this.api.vehicles(this.selectedCompany().companyId), vehicle.imeiNo, vehicle);
+  /** Looks for the vehicle: a call may have created it although its answer was lost. */
+  private look = (vehicle: NewVehicle) =>
+    this.sent.lookIn(this.api.vehicles(this.selectedCompany().companyId), vehicle.imeiNo, vehicle);
 
   private async create(vehicle: NewVehicle): Promise<StepResult> {
     const company = this.selectedCompany();
@@ -89,9 +89,9 @@ export default class AddCompanyVehiclePage {
     if (!vin) return { refused: 'please contact support team' };
     this.sent.add(vin, vehicle);
     const result = await answerOf(this.api.add(companyAsset(company, vehicle, vin)), 'away');
-    if (result === 'done' || (await this.isThere(vehicle)) === 'yes') return 'done';
+    if (result === 'done' || (await this.look(vehicle)) === 'there') return 'done';
     this.devices.again();
-    const fitted = await answerOf(this.api.isFitted(company.companyId, vehicle.imeiNo), 'away');
-    return fitted === 'yes' ? { refused: TAKEN } : result;
+    const other = await answerOf(this.api.lookForDevice(company.companyId, vehicle.imeiNo), 'away');
+    return other === 'there' ? { refused: TAKEN } : result;
   }
 }
