@@ -152,6 +152,16 @@ describe('a chain of calls', () => {
       'done',
       2,
     ],
+    [
+      'is refused once it is done, also with the same entries',
+      [
+        [ACME, 'missing', 'away'],
+        [ACME, 'there', EXISTS],
+        [ACME, 'there', EXISTS],
+      ],
+      'stopped',
+      2,
+    ],
   ])('a record that may be somebody else’s %s', async (_, tries, ending, times) => {
     const chain = new Chain();
     const call = vi.fn();

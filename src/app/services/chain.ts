@@ -61,6 +61,10 @@ export class Chain<Name extends string = string> {
       this.state.set({ running: true, done });
     }
     this.doneFor.delete(about);
+    // the record is there now: the same request once more is a new one, which the server has to refuse
+    for (const { name, request } of steps) {
+      if (isSame(this.unanswered.get(name), request)) this.unanswered.delete(name);
+    }
     this.state.set({ running: false, done });
     return { done: true };
   }
