@@ -132,6 +132,19 @@ describe('a new customer', () => {
       expect(Object.fromEntries(server.logins)).toEqual({ [number]: number });
     },
   );
+
+  it.each(['company', 'newFleetCreation'])(
+    'who registers alone can also go on in a new form after "%s" was lost',
+    async step => {
+      number = '9876512345';
+      const own = { firstName: 'Asha', lastname: 'Rao', date: '1990-02-03', email: 'a@example.com' };
+      const open = () => fill(AddCompanyPage, { ...own, address: '1 King Rd', country: 'India' });
+      server.lose(step, step === 'company' ? 'after it has acted' : 'before it acts');
+      expect(await (await open()).save()).toBe(false);
+      expect(await (await open()).save()).toBe(true);
+      expect(Object.fromEntries(server.logins)).toEqual({ [number]: number });
+    },
+  );
 });
 
 describe('a new dealer', () => {

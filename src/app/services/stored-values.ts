@@ -95,6 +95,8 @@ export const STORED_VALUES = {
   /** That of the login that this device remembers: it can be read at once. */
   rememberedLanguage: lastingText,
   TrackVersionRvk: lastingText,
+  /** The phone number of somebody whose registration may have stopped half way. */
+  begunRegistration: lastingText,
   files: value<readonly string[]>([], { lasting: true }),
 
   // this tab: a share link and what it shows, the language after a reload or logout, a dealer's customer

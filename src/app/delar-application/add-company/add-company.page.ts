@@ -14,6 +14,7 @@ import { load } from '../../services/load';
 import { Dealer } from '../../services/sessions/dealer';
 import { LOGINS } from '../../services/sessions/kinds';
 import { Newcomer } from '../../services/sessions/newcomer';
+import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
 import { CompaniesApi } from '../dashboard/companies-api';
@@ -109,8 +110,9 @@ export default class AddCompanyPage {
     save: entries => this.found(this.number ? accountOf(entries) : customerOf(entries)),
   });
   private readonly chain = new Chain<'company' | 'manager' | 'registration'>();
-  /** Whether people who register by themselves may have a company from an earlier try, whose answer was lost. */
-  private mayHaveOwn = false;
+  private readonly begun = stored('begunRegistration');
+  /** Whether people who register by themselves may have a company from an earlier try, which was not finished. */
+  private readonly mayHaveOwn = () => !!this.number && this.begun() === this.number;
 
   constructor() {
     // while the page was left, somebody may have deleted the half-made company: begin again
@@ -138,7 +140,10 @@ export default class AddCompanyPage {
       { name: 'manager', call: () => this.api.addManager(manager) },
       { name: 'registration', call: () => this.api.register(registrationRequest(manager, suffix, !!this.number)) },
     ]);
-    if (ending.done) return { done: true, tell: 'Successfully Presisted' };
+    if (ending.done) {
+      if (this.number) this.begun.set('');
+      return { done: true, tell: 'Successfully Presisted' };
+    }
     this.made.set(ending.at !== 'company');
     const { tell = FAILED } = ending;
     return { tell, at: ABOUT[tell] };
@@ -151,8 +156,8 @@ export default class AddCompanyPage {
     const result = await answerOf(this.api.create(request, provider), 'away');
     if (result === 'refused') return { refused: 'sorry, not able process your request.' };
     // the id of an own company is the phone number whose code was just confirmed: nobody else has it
-    if (result === 'exists') return this.mayHaveOwn ? 'done' : { refused: EXISTS };
-    if (this.number) this.mayHaveOwn = true;
+    if (result === 'exists') return this.mayHaveOwn() ? 'done' : { refused: EXISTS };
+    if (this.number) this.begun.set(this.number);
     return result;
   }
 
@@ -161,7 +166,7 @@ export default class AddCompanyPage {
     const mail = await answerOf(this.mails.check([email]), 'away');
     if (mail === 'away') return FAILED;
     if (mail === 'invalid') return mailerror;
-    if (this.mayHaveOwn) return undefined; // the number may belong to that company already
+    if (this.mayHaveOwn()) return undefined; // the number may belong to that company already
     const number = await answerOf(this.api.checkNumber(contactNo), 'away');
     if (number === 'away') return FAILED;
     return number === 'taken' ? TAKEN : undefined;
