@@ -138,14 +138,19 @@ export class ChoiceField {
 
 const textsOf = (value: unknown) => [value ?? []].flat().map(String).filter(Boolean);
 
-/** The entries to choose from: those of the list, and those that the record holds but the list lacks. */
+/**
+ * The entries to choose from: those of the list, and those that the record holds but the list lacks. A locked field only
+ * has what the record holds, under the names of the list.
+ */
 function listed({ choices: ask, locked }: FieldOf<never>, held: readonly string[]) {
-  const answer = (!locked && ask?.()) || [];
+  const answer = ask?.() ?? [];
   const { state, value: list = [] }: Load<Choices> = 'state' in answer ? answer : { state: 'ready', value: answer };
-  const choices = list.map((choice): Choice =>
-    typeof choice === 'string' ? { value: choice, label: choice } : choice,
-  );
+  const all = list.map((choice): Choice => (typeof choice === 'string' ? { value: choice, label: choice } : choice));
+  const choices = locked ? all.filter(({ value }) => held.includes(String(value))) : all;
   const known = new Set(choices.map(({ value }) => String(value)));
   const others = [...new Set(held)].filter(value => !known.has(value));
-  return { state, choices: [...choices, ...others.map(value => ({ value, label: value }))] };
+  return {
+    state: locked ? 'ready' : state,
+    choices: [...choices, ...others.map(value => ({ value, label: value }))],
+  };
 }
