@@ -126,5 +126,5 @@ export default class StockUploaderPage {
 
 const ISSUE_COLUMNS: readonly GridColumn<object>[] = [
   { field: 'imei', head: 'IMEI', code: true },
-  { field: 'issue', head: 'ISSUE' },
+  { field: 'issue', head: 'ISSUE', word: true },
 ];
