@@ -32,7 +32,7 @@ const openTo = (...callers: Caller[]) => ({ config: { callers } });
 export const open = { config: { open: true } };
 export const shared = openTo('fleet user', 'share link');
 export const sharedAndParents = openTo('fleet user', 'share link', 'parent');
-export const everybody = openTo('fleet user', 'dealer', 'parent');
+export const allUsers = openTo('fleet user', 'dealer', 'parent');
 export const parentsAlone = openTo('parent');
 export const dealersToo = openTo('fleet user', 'dealer');
 export const dealersAlone = openTo('dealer');
@@ -77,8 +77,8 @@ function forNobody(request: FastifyRequest, { codes }: Service): Decision {
   const sent = fields(request);
   const number = sent['contactNo'] ?? sent['contact'] ?? '';
   if (!codes.isConfirmed(number)) return 'unknown';
-  const companies = Object.keys(sent).filter(name => COMPANY.test(name));
-  if (!companies.every(name => sent[name] === number)) return 'unknown';
+  // the id of a newcomer's company is this number, also when the company is new
+  if (!idsIn(sent, COMPANY).every(({ id }) => id === number)) return 'unknown';
   return 'allowed';
 }
 

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { vinsOf } from '../records/fleet';
-import { everybody } from '../http/access';
+import { allUsers } from '../http/access';
 import { fields } from '../http/request';
 import type { Service } from '../service';
 import { inPieces } from '../in-pieces';
@@ -25,7 +25,7 @@ export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service)
     maintainance: 'PreventiveMaintenance,ScheduledMaintenance',
   }));
 
-  web.post('/alert/mobileAlert', everybody, async request => {
+  web.post('/alert/mobileAlert', allUsers, async request => {
     if (request.session.parent) return []; // parents only get messages from the school
     const { vin, fromDate, toDate, alertType = 'All' } = fields(request);
     const period = readPeriod(fromDate, toDate, now());

@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { AccountRecord } from '../../src/app/interfaces/account';
 import type { Account, Person } from '../records/accounts';
-import { everybody, open } from '../http/access';
+import { allUsers, open } from '../http/access';
 import { bearer, PARENT_COOKIE, cookieOf, fields } from '../http/request';
 import { loginReply, VERSION } from './login-reply';
 import type { Service } from '../service';
@@ -46,7 +46,7 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
 
   web.get('/login/trackversion', open, async () => VERSION);
   web.get('/login/test', open, async () => ['Hi Web....!']);
-  web.post('/user/branch/InitialPageuser', everybody, async ({ session: { company, user } }) => {
+  web.post('/user/branch/InitialPageuser', allUsers, async ({ session: { company, user } }) => {
     return accounts.find(company, user)?.startPage ?? 'dashboard';
   });
 

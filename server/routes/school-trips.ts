@@ -2,13 +2,14 @@ import type { FastifyRequest } from 'fastify';
 import { fields } from '../http/request';
 import { SCHOOL_KEYS } from '../rights';
 import { routeNames } from '../records/school';
-import { added, gone, only, sent, updated } from '../http/school-access';
+import { forSchoolMenus } from '../http/school-access';
+import { additionReply, deletionReply, trimmedFields, updateReply } from './school-replies';
 import { DROP, PICKUP } from '../records/school-trips';
 import type { Calls } from '../service';
 import { dateOf } from '../time';
 
 /** The school's named lists. */
-const lists = only(SCHOOL_KEYS, (web, { school }) => {
+const lists = forSchoolMenus(SCHOOL_KEYS, (web, { school }) => {
   const named: Record<string, () => string[]> = {
     Lycalert: () => ['1 - SMS', '2 - App', '3 - SMS and app', '4 - No messages'],
     trip: () => school.trips.names(),
@@ -21,9 +22,9 @@ const lists = only(SCHOOL_KEYS, (web, { school }) => {
   });
 });
 
-const days = only(['School E&D'], (web, { school }) => {
+const days = forSchoolMenus(['School E&D'], (web, { school }) => {
   const save = (request: FastifyRequest, type: string, reason: string, id?: number) => {
-    const of = sent(request);
+    const of = trimmedFields(request);
     const range = { fromDate: of('fromDate'), toDate: of('toDate'), type: of(type), reason: of(reason) };
     const done = school.days.save(range, id);
     if (done) school.trips.drive();
@@ -34,24 +35,24 @@ const days = only(['School E&D'], (web, { school }) => {
     save(request, 'schoolDateType', 'schoolDateReason') ? 'Success' : 'Failure',
   );
   web.post('/schoolEnableDisable/updateschooldisabledate', async request =>
-    updated(save(request, 'type', 'reason', Number(fields(request)['id']) || -1)),
+    updateReply(save(request, 'type', 'reason', Number(fields(request)['id']) || -1)),
   );
   web.delete('/schoolEnableDisable/deleteschooldisabledate', async request => {
     const done = school.days.rows.delete(Number(fields(request)['id']));
     if (done) school.trips.drive();
-    return gone(done);
+    return deletionReply(done);
   });
 });
 
-const messages = only(['Broadcast sms'], (web, { now, school }) => {
+const messages = forSchoolMenus(['Broadcast sms'], (web, { now, school }) => {
   web.get('/report/getbrodcastSms', async () => school.messages);
   web.post('/report/broadcastsms', async request => {
-    const of = sent(request);
+    const of = trimmedFields(request);
     return school.broadcast(of('routeName'), of('tripType'), of('message'), now()) ? 'Success' : 'Failure';
   });
 });
 
-const trips = only(['Route n Trip', 'Student details'], (web, { school }) => {
+const trips = forSchoolMenus(['Route n Trip', 'Student details'], (web, { school }) => {
   const { trips } = school;
   web.get('/routetrip/getRoute', async () => trips.tripRows());
   web.get('/routetrip/getVehiclename', async () => trips.plates());
@@ -59,7 +60,7 @@ const trips = only(['Route n Trip', 'Student details'], (web, { school }) => {
   web.get('/routetrip/getBusstop', async () => trips.stopRows());
 
   const saveTrip = (request: FastifyRequest, id?: number) => {
-    const of = sent(request);
+    const of = trimmedFields(request);
     const trip = {
       plateNo: of('plateNo'),
       tripName: of('tripName'),
@@ -70,33 +71,37 @@ const trips = only(['Route n Trip', 'Student details'], (web, { school }) => {
     };
     return school.saveTrip(trip, id);
   };
-  web.post('/routetrip/addroute', async request => added(saveTrip(request)));
+  web.post('/routetrip/addroute', async request => additionReply(saveTrip(request)));
   web.post('/routetrip/updateroute', async request =>
-    updated(saveTrip(request, Number(fields(request)['tripId']) || -1)),
+    updateReply(saveTrip(request, Number(fields(request)['tripId']) || -1)),
   );
-  web.delete('/routetrip/deleteRoute', async request => gone(trips.removeTrip(Number(fields(request)['tripid']))));
+  web.delete('/routetrip/deleteRoute', async request =>
+    deletionReply(trips.removeTrip(Number(fields(request)['tripid']))),
+  );
 
   web.post('/routetrip/addBusstop', async request => {
-    const of = sent(request);
-    return added(trips.saveStop(of('stopName'), of('arrivalTime'), { trip: Number(of('tripId')) || undefined }));
+    const of = trimmedFields(request);
+    return additionReply(
+      trips.saveStop(of('stopName'), of('arrivalTime'), { trip: Number(of('tripId')) || undefined }),
+    );
   });
   web.post('/routetrip/updateBusstop', async request => {
-    const of = sent(request);
-    return updated(trips.saveStop(of('stopName'), of('arrivalTime'), { id: Number(of('stopPointId')) || -1 }));
+    const of = trimmedFields(request);
+    return updateReply(trips.saveStop(of('stopName'), of('arrivalTime'), { id: Number(of('stopPointId')) || -1 }));
   });
   web.delete('/routetrip/deleteBusstop', async request =>
-    gone(trips.removeStop(Number(fields(request)['stopPointId']))),
+    deletionReply(trips.removeStop(Number(fields(request)['stopPointId']))),
   );
 });
 
-const routes = only(['Route n Trip', 'Student details', 'Broadcast sms'], web => {
+const routes = forSchoolMenus(['Route n Trip', 'Student details', 'Broadcast sms'], web => {
   web.get('/routetrip/getRoutename', async () => routeNames());
 });
 
 /** The types of messages to parents, for the morning and the evening. */
 const TOLD = ['ABS(M)', 'BATAT(M)', 'SPFST(E)', 'ABS(E)'];
 
-const reports = only(['Student details'], (web, { now, school }) => {
+const reports = forSchoolMenus(['Student details'], (web, { now, school }) => {
   web.post('/report/studentAlertReport', async request => {
     const route = fields(request)['routeType'];
     return [...school.children.values()]

@@ -3,37 +3,38 @@ import type { FastifyRequest } from 'fastify';
 import type { ParentListRow } from '../../src/app/interfaces/school';
 import { fields } from '../http/request';
 import { routeNames } from '../records/school';
-import { added, gone, only, sent, updated } from '../http/school-access';
+import { forSchoolMenus } from '../http/school-access';
+import { additionReply, deletionReply, trimmedFields, updateReply } from './school-replies';
 import type { Calls } from '../service';
 import { SCHOOL_ID } from '../world';
 
-const classes = only(['Class details', 'Student details'], (web, { school }) => {
+const classes = forSchoolMenus(['Class details', 'Student details'], (web, { school }) => {
   web.get('/class/getClass', async () => [...school.classes.values()]);
   const save = (request: FastifyRequest, isNew: boolean) => {
-    const of = sent(request);
+    const of = trimmedFields(request);
     const classId = of('classId');
     const sectionId = of('sectionId');
     const tutor = of('tutor');
     return school.saveClass({ classId, sectionId, tutor, classDescription: of('classDescription') }, isNew);
   };
-  web.post('/class/addClass', async request => added(save(request, true)));
-  web.post('/class/updateClass', async request => updated(save(request, false)));
+  web.post('/class/addClass', async request => additionReply(save(request, true)));
+  web.post('/class/updateClass', async request => updateReply(save(request, false)));
   web.delete('/class/deleteClass', async request => {
     const { classId = '', sectionId = '' } = fields(request);
-    return gone(school.removeClass({ classId, sectionId }));
+    return deletionReply(school.removeClass({ classId, sectionId }));
   });
 });
 
-const parents = only(['Parent-details', 'Student details'], (web, { school, sessions }) => {
+const parents = forSchoolMenus(['Parent-details', 'Student details'], (web, { school, sessions }) => {
   /** Signs out everybody who has signed in with this parent's number. */
   const signOut = ({ contactNo }: ParentListRow) => sessions.closeAll(SCHOOL_ID, contactNo);
   web.post('/parent/parentdetails', async () => [...school.parents.values()]);
   web.post('/parent/addparent', async request => {
-    const of = sent(request);
+    const of = trimmedFields(request);
     const contactNo = of('parentContactNo');
     const parentFsName = of('parentFname');
     const parentLsName = of('parentLname');
-    if (!parentFsName || !school.isFreeNumber(contactNo)) return added(false);
+    if (!parentFsName || !school.isFreeNumber(contactNo)) return additionReply(false);
     // a new id, so that the parent does not get the children of an earlier one with the same number
     const emailAddress = randomUUID();
     school.parents.set(emailAddress, {
@@ -48,12 +49,12 @@ const parents = only(['Parent-details', 'Student details'], (web, { school, sess
       state: of('parentState'),
       pin: of('pinCode'),
     });
-    return added(true);
+    return additionReply(true);
   });
   web.post('/parent/updateparent', async request => {
-    const of = sent(request);
+    const of = trimmedFields(request);
     const parent = school.parents.get(of('emailAddress'));
-    if (!parent || !of('firstName') || !school.isFreeNumber(of('contactNo'), parent)) return updated(false);
+    if (!parent || !of('firstName') || !school.isFreeNumber(of('contactNo'), parent)) return updateReply(false);
     // children for whom this parent's number was stored as the contact get the new one
     for (const child of school.childrenOf(parent.emailAddress))
       if (child.contactNo === parent.contactNo) child.contactNo = of('contactNo');
@@ -65,7 +66,7 @@ const parents = only(['Parent-details', 'Student details'], (web, { school, sess
       address: of('addressLine1'),
       fax: of('fax'),
     });
-    return updated(true);
+    return updateReply(true);
   });
   web.delete('/parent/deleteParent', async request => {
     const parent = school.parents.get(fields(request)['emailAddress'] ?? '');
@@ -76,32 +77,34 @@ const parents = only(['Parent-details', 'Student details'], (web, { school, sess
   });
 });
 
-const tags = only(['Tag details', 'Student details'], (web, { school }) => {
+const tags = forSchoolMenus(['Tag details', 'Student details'], (web, { school }) => {
   web.get('/tag/getTag', async () => school.tagRows());
   web.get('/tag/tagId', async () => JSON.stringify(school.freeTags()));
   const save = (request: FastifyRequest, isNew: boolean) => {
-    const of = sent(request);
+    const of = trimmedFields(request);
     return school.saveTag(of('tagId'), of('tagType'), isNew);
   };
-  web.post('/tag/addtag', async request => added(save(request, true)));
-  web.post('/tag/updateTag', async request => updated(save(request, false)));
-  web.delete('/tag/deletetag', async request => gone(school.tags.delete(fields(request)['tagId'] ?? '')));
+  web.post('/tag/addtag', async request => additionReply(save(request, true)));
+  web.post('/tag/updateTag', async request => updateReply(save(request, false)));
+  web.delete('/tag/deletetag', async request => deletionReply(school.tags.delete(fields(request)['tagId'] ?? '')));
 });
 
-const gates = only(['Gate details'], (web, { school }) => {
+const gates = forSchoolMenus(['Gate details'], (web, { school }) => {
   web.get('/gate/getGate', async () => [...school.gates.values()]);
   const save = (request: FastifyRequest, id?: number) => {
-    const of = sent(request);
+    const of = trimmedFields(request);
     const gateName = of('gateName');
     const location = of('location');
     return school.saveGate({ gateName, location, description: of('description'), deviceimei: of('deviceimei') }, id);
   };
-  web.post('/gate/addGate', async request => added(save(request)));
-  web.post('/gate/updateGate', async request => updated(save(request, Number(fields(request)['gateid']) || -1)));
-  web.delete('/gate/deleteGate', async request => gone(school.gates.delete(Number(fields(request)['gateid']))));
+  web.post('/gate/addGate', async request => additionReply(save(request)));
+  web.post('/gate/updateGate', async request => updateReply(save(request, Number(fields(request)['gateid']) || -1)));
+  web.delete('/gate/deleteGate', async request =>
+    deletionReply(school.gates.delete(Number(fields(request)['gateid']))),
+  );
 });
 
-const students = only(['Student details'], (web, { school }) => {
+const students = forSchoolMenus(['Student details'], (web, { school }) => {
   const { trips } = school;
   const distinct = (values: readonly string[]) => [...new Set(values)];
   web.get('/student/getStudent', async () => school.childRows());
@@ -112,7 +115,7 @@ const students = only(['Student details'], (web, { school }) => {
   web.get('/student/route', async () => routeNames());
 
   const save = (request: FastifyRequest, stin?: string) => {
-    const of = sent(request);
+    const of = trimmedFields(request);
     const child = {
       rollNo: of('rollNo'),
       studentName: of('studentName'),
@@ -132,9 +135,11 @@ const students = only(['Student details'], (web, { school }) => {
     };
     return school.saveChild(child, stin);
   };
-  web.post('/student/addStudent', async request => added(save(request)));
-  web.post('/student/updateStudent', async request => updated(save(request, fields(request)['stin'] || 'none')));
-  web.delete('/student/deletestudent', async request => gone(school.children.delete(fields(request)['stin'] ?? '')));
+  web.post('/student/addStudent', async request => additionReply(save(request)));
+  web.post('/student/updateStudent', async request => updateReply(save(request, fields(request)['stin'] || 'none')));
+  web.delete('/student/deletestudent', async request =>
+    deletionReply(school.children.delete(fields(request)['stin'] ?? '')),
+  );
 });
 
 /** The records of the school's office. */
