@@ -14,7 +14,7 @@ import {
   rows,
   runningOf,
   runs,
-  yes,
+  isTrue,
 } from './report-rows';
 import type { Service } from '../service';
 import type { TokenSession } from '../records/sessions';
@@ -67,9 +67,9 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
     });
     last.set(request.session, summaries);
     void reply.header('set-cookie', `${SHEET_COOKIE}=${request.session.token}; Path=/; HttpOnly; SameSite=Strict`);
-    const tabs = { [yes(isArabic) ? 'الملخص' : 'Summary']: summaries };
+    const tabs = { [isTrue(isArabic) ? 'الملخص' : 'Summary']: summaries };
     for (const limit of LIMITS)
-      tabs[yes(isArabic) ? `فوق ${arabicDigits(limit, true)} كم/س` : `Above ${limit} km/h`] = await eachDay(
+      tabs[isTrue(isArabic) ? `فوق ${arabicDigits(limit, true)} كم/س` : `Above ${limit} km/h`] = await eachDay(
         (asset, date, { from, to }) => {
           if (summary(asset, [date], now()).topSpeed <= limit) return undefined;
           const end = new Date(Math.min(+to, +now()));

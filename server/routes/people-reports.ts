@@ -14,7 +14,7 @@ import {
   rows,
   runs,
   secondsOf,
-  yes,
+  isTrue,
 } from './report-rows';
 import type { Service } from '../service';
 import type { Period } from '../time';
@@ -39,7 +39,7 @@ const person = (service: Service, asset: Asset) => ({
 /** The times one by one or, if the request wants that, added up. */
 function told(request: FastifyRequest, times: readonly Period[]): readonly (Period & { seconds: number })[] {
   const each = times.map(time => ({ ...time, seconds: secondsOf(time) }));
-  if (!yes(fields(request)['isMerge']) || !each.length) return each;
+  if (!isTrue(fields(request)['isMerge']) || !each.length) return each;
   const seconds = each.reduce((sum, time) => sum + time.seconds, 0);
   return [{ from: each[0].from, to: each.at(-1)!.to, seconds }];
 }
@@ -139,7 +139,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
   );
 
   web.get('/report/empDiscountReport*', request => {
-    const merged = yes(fields(request)['isMerge']);
+    const merged = isTrue(fields(request)['isMerge']);
     return rows(service, request, (asset, period) => {
       const dates = datesIn(period);
       return (merged ? [dates] : dates.map(date => [date])).map(days => {

@@ -21,7 +21,7 @@ export const nameInReport = ({ mode, plateNo }: Asset) => (isWorkforce(mode) ? p
 export const runningOf = ({ drive, speed }: { drive: number; speed: number }) => drive + speed;
 export const secondsOf = ({ from, to }: Period) => (+to - +from) / 1000;
 export const inKilometres = (metres: number) => (metres / 1000).toFixed(1);
-export const yes = (text?: string) => /^true$/i.test(text ?? '');
+export const isTrue = (text?: string) => /^true$/i.test(text ?? '');
 
 /** Whether a value is on the side of a limit that a report asks for. */
 export function compares(value: number, sign: string, limit: number): boolean {
@@ -64,7 +64,7 @@ export const dayAt = (date: string): Period => ({
 /** The place of an asset at a moment: the street if the request asks for addresses, or else the position. */
 export function placeAt(asset: Asset, at: Date, street?: string): string {
   const { latitude, longitude, location = '' } = record(asset, at);
-  if (yes(street)) return location;
+  if (isTrue(street)) return location;
   return latitude ? `${latitude},${longitude}` : '';
 }
 

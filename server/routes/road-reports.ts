@@ -11,7 +11,7 @@ import {
   rows,
   runs,
   secondsOf,
-  yes,
+  isTrue,
 } from './report-rows';
 import type { Service } from '../service';
 import { DAY_MS, type Period } from '../time';
@@ -152,7 +152,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
     });
   };
   web.get('/ReportController/MovementReport/*', request => {
-    const street = yes(fields(request)['showAddress']);
+    const street = isTrue(fields(request)['showAddress']);
     return rows(service, request, (asset, period) => movement(asset, period, street));
   });
   web.post('/report/movement', request => rows(service, request, (asset, period) => movement(asset, period, true)));
