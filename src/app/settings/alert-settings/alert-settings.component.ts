@@ -10,7 +10,7 @@ import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
-import { reach } from '../reach';
+import { whomItAffects } from '../whom-it-affects';
 import { type SettingChange, setting } from '../setting';
 import { SettingSwitch } from '../setting-switch';
 import { Unsent } from '../unsent';
@@ -113,7 +113,7 @@ export class AlertSettingsComponent {
   /** Asks the user. Resolves to null if the answer is no, or else to the ticked options. */
   private confirm(on: boolean): Promise<string[] | null> {
     const { t } = this.texts;
-    const message = reach(this.texts, this.company() ? null : this.session.vehicle());
+    const message = whomItAffects(this.texts, this.company() ? null : this.session.vehicle());
     const question = { header: t('Warning'), message, buttons: ['Cancel', 'Confirm'] as const };
     return on
       ? this.common.enter(question, [{ type: 'checkbox', label: t('Email notification'), value: 'mail' }])

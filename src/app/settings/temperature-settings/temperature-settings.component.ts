@@ -22,7 +22,7 @@ import { load } from '../../services/load';
 import { Positioning } from '../../services/platform/position';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
-import { reach } from '../reach';
+import { whomItAffects } from '../whom-it-affects';
 import { Unsent } from '../unsent';
 import { SensorFields } from './sensor-fields';
 import { companySensors, newSensors, readSensors, vehicleSensors } from './sensors';
@@ -110,7 +110,7 @@ export class TemperatureSettingsComponent {
       return this.common.presentToast("Sorry your request cann't access. Please make sure any check box are enabled");
     if (sensors.some(({ min, max }) => isNaN(Number(min)) || isNaN(Number(max))))
       return this.common.presentToast('Please Enter Valid Numbers');
-    if (!(await this.confirm(reach(this.texts, vehicle)))) return;
+    if (!(await this.confirm(whomItAffects(this.texts, vehicle)))) return;
     const sent = vehicle ? vehicleSensors(sensors) : companySensors(sensors);
     if ('lacks' in sent) return this.common.presentAlert(t('Alert'), t('Add device id in ') + sent.lacks.name);
     const saved = await this.once(() => this.api.save(sent, vehicle?.vin ?? 'All'));
