@@ -27,7 +27,7 @@ test.each([
   ['an edition without its server', { edition: 'Own', editions: { Own: { mode: 'RIR', web: bases.web } } }, 1],
   ['sites that bring their servers', { origins: [{ origins: ['https://b.example.com'], ...bases }] }, 0],
   ['a site that brings none', { origins: [{ origins: ['https://b.example.com'] }] }, 1],
-])('%s', (_, settings, count) => {
+])('an edition or a site without the addresses of its server is named: %s', (_, settings, count) => {
   const faults = settingsFaults(settings);
   expect(faults).toHaveLength(count);
   for (const fault of faults) expect(fault).toMatch(/does not tell this site's (web, )?Admin, adminSocket/);

@@ -12,7 +12,7 @@ test.each<[string, unknown, unknown]>([
   ['a text in which no list stands', '"No data"', []],
   ['an empty answer', {}, []],
   ['no answer', null, null],
-])('%s', (_, reply, expected) => expect(listedRows(reply)).toEqual(expected));
+])('a dealer’s records are read from %s', (_, reply, expected) => expect(listedRows(reply)).toEqual(expected));
 
 test('all fields of a found record are shown, except for passwords', () => {
   const record = {

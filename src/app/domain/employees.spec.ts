@@ -96,7 +96,7 @@ test.each<[string, Partial<EmployeeEntries>, object]>([
   ],
   ['another shift', { shifts: ['8', '3'] }, { shift: '8,3,', oldshift: '7,', isOldShift: true, checkshift: 1 }],
   ['days in any order', { restDays: ['Friday', 'None'] }, { restdayDT: 'None,Friday,' }],
-])('%s', (_, typed, sent) => {
+])('an edit sends what has changed, and what it was: %s', (_, typed, sent) => {
   expect(edit(typed)).toMatchObject(sent);
 });
 

@@ -38,7 +38,9 @@ test.each([
   ['no connection', failure(0, null), 'away'],
   ["somebody else's page", text('<!doctype html>'), 'away'],
   ['a login without a token', [{ Total: 3 }, {}], 'away'],
-])('%s', (_what, reply, outcome) => expect(loginOf(reply)).toEqual(outcome));
+])('the answer to a login is a login, a refusal or no decision: %s', (_what, reply, outcome) =>
+  expect(loginOf(reply)).toEqual(outcome),
+);
 
 test.each([
   [

@@ -23,7 +23,7 @@ test.each<[string, Partial<Criteria>, string[] | null]>([
   ['one of its managers', { managers: ['B'] }, ['1']],
   ['a manager of nobody', { managers: ['D'] }, []],
   ['ticked, and idle', { vins: new Set(['1', '3']), fields: new Map([['status', ['Idle']]]) }, ['3']],
-])('%s', (_, chosen, found) => {
+])('the vehicles that fit every choice are left: %s', (_, chosen, found) => {
   const criteria = { fields: new Map(), managers: [], vins: new Set<string>(), ...chosen };
   expect(matching(vehicles, criteria, managersOf)?.map(({ vin }) => vin) ?? null).toEqual(found);
 });

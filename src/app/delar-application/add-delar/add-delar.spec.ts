@@ -18,7 +18,7 @@ test.each<[string, Partial<DealerEntries>, string[]]>([
   ['an id with a blank at its end', { delaarID: 'gulf ' }, ['delaarID']],
   ['a password of six blanks', { password: '      ' }, ['password']],
   ['a name of blanks, and no country', { dealerName: '   ', country: '' }, ['country', 'dealerName']],
-])('%s', (_, entries, faults) => expect(told(entries)).toEqual(faults));
+])('the fields that are wrong are named: %s', (_, entries, faults) => expect(told(entries)).toEqual(faults));
 
 test('the dealer’s name is sent as the id, and the time zone only for countries that have one here', () => {
   const request = {

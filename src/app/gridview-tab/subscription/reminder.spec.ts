@@ -11,7 +11,7 @@ test.each([
   ['reminded last night', 'Expired', 2, '2026-10-19T22:15', '09:05', true],
   ['reminded in this hour', 'Expired', 1, '2026-10-20T09:01', '09:59', false],
   ['no interval', 'Active', undefined, '', '23:00', false],
-])('%s', (_, message, interval, last, time, due) => {
+])('a reminder comes when it is due: %s', (_, message, interval, last, time, due) => {
   expect(isDue({ message, interval: interval as number }, last, new Date(`2026-10-20T${time}`))).toBe(due);
 });
 
