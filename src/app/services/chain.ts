@@ -44,7 +44,10 @@ export class Chain<Name extends string = string> {
   /** The steps that are done for its key, those of earlier tries among them. */
   readonly done = () => this.state().done;
 
-  /** `key` says what the calls are about: an IMEI, or a company and an IMEI. */
+  /**
+   * `key` says what the calls are about: an IMEI, or a company and an IMEI. As long as it is the same, steps that are
+   * done are not sent again, whatever the user has changed meanwhile: lock the fields that they have sent.
+   */
   async run(key: string | readonly string[], steps: readonly Step<Name>[]): Promise<Ending<Name>> {
     const about = JSON.stringify(key);
     let done = this.doneFor.get(about) ?? [];
