@@ -193,11 +193,12 @@ export class Rules {
   remove({ company, user, admin }: RuleUser, type: string, vins: string, owner: string): void {
     const rules = this.of(company);
     const chosen = new Set(vins.split(',').filter(Boolean));
-    const everybodys = admin && vins.endsWith(',');
-    const goes = (rule: Rule) =>
-      isType(rule.type, type) &&
-      chosen.has(rule.vin) &&
-      (everybodys || (rule.owner === owner && (admin || owner === user)));
+    const isList = vins.endsWith(',');
+    const goes = (rule: Rule) => {
+      if (!isType(rule.type, type) || !chosen.has(rule.vin)) return false;
+      if (admin && isList) return true;
+      return rule.owner === owner && (admin || owner === user);
+    };
     this.end(company, ...rules.filter(goes));
     rules.splice(0, rules.length, ...rules.filter(rule => !goes(rule)));
   }

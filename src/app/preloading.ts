@@ -33,13 +33,11 @@ export class Preloading {
     const cards = this.session.cardMenu();
     const types = ['ASSETS', ...Object.keys(cards ?? {})];
     const actions = new Set(types.flatMap(type => actionsOf(type, cards, app.appName)).map(({ screen }) => screen));
-    return this.all.filter(
-      ({ name, path, serves }) =>
-        path &&
-        (serves ?? 'fleet') === this.session.kind() &&
-        (actions.has(name) ||
-          menu.some(address => address.startsWith(`/${path}/`)) ||
-          (this.platform.phone && path.startsWith('tabs/'))),
-    );
+    return this.all.filter(({ name, path, serves = 'fleet' }) => {
+      if (!path || serves !== this.session.kind()) return false;
+      if (actions.has(name)) return true;
+      if (this.platform.phone && path.startsWith('tabs/')) return true;
+      return menu.some(address => address.startsWith(`/${path}/`));
+    });
   }
 }

@@ -31,7 +31,10 @@ function cellOf<T>(key: string, { start, place = 'localStorage', lasting, copy }
       if (ours()) write(place, key, next && copy ? copy(next) : next);
     };
     const cell = Object.assign(value.asReadonly(), { set, update: (next: (value: T) => T) => set(next(value())) });
-    cells.set(key, { cell, forget: () => lasting || value.set(start) });
+    const forget = () => {
+      if (!lasting) value.set(start);
+    };
+    cells.set(key, { cell, forget });
   }
   return cells.get(key)!.cell as Stored<T>;
 }

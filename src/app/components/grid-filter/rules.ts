@@ -37,12 +37,13 @@ export function matching(
 ): LiveVehicleRecord[] | null {
   const asked = [...fields].filter(([, values]) => values.length);
   if (!asked.length && !managers.length && !vins.size) return null;
-  return vehicles.filter(
-    vehicle =>
-      asked.every(([field, values]) => values.includes(String(vehicle[field]))) &&
-      (!managers.length || (lookUp(managersOf, vehicle.vin) ?? '').split(',').some(name => managers.includes(name))) &&
-      (!vins.size || vins.has(vehicle.vin)),
-  );
+  const isManaged = ({ vin }: LiveVehicleRecord) =>
+    (lookUp(managersOf, vin) ?? '').split(',').some(name => managers.includes(name));
+  return vehicles.filter(vehicle => {
+    if (vins.size && !vins.has(vehicle.vin)) return false;
+    if (managers.length && !isManaged(vehicle)) return false;
+    return asked.every(([field, values]) => values.includes(String(vehicle[field])));
+  });
 }
 
 /** Whether the vehicle has reported today, at most so many minutes ago. */

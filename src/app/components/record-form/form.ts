@@ -228,8 +228,10 @@ export class Form<T extends object> {
       const empty = isEmpty(entered[key]);
       const { at, tell, half } = this.refused();
       if (at === key && half) return half;
-      if ((empty && required) || at === key)
-        return (!empty && tell) || (typeof required === 'string' ? required : MISSING[kind] || 'Fill this in.');
+      if ((empty && required) || at === key) {
+        if (!empty && tell) return tell;
+        return typeof required === 'string' ? required : MISSING[kind] || 'Fill this in.';
+      }
       if (empty || same(entered[key], this.record()[key])) return undefined; // an old value may break today's rules
       const fault = check?.(String(entered[key]));
       if (fault) return fault;

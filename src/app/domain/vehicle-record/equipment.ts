@@ -44,7 +44,9 @@ export function asItCame(
   write: (vehicle: VehicleEntries) => string,
 ): string {
   const text = write(entered);
-  return (text === write(own) && textOf(stored)) || text;
+  const isUnchanged = text === write(own);
+  const before = textOf(stored);
+  return isUnchanged && before ? before : text;
 }
 
 /** The values for the device's inputs and outputs. */

@@ -19,7 +19,9 @@ export class LiveSocket {
   private readonly pieces = new JsonPieces();
 
   constructor(readonly url: string) {
-    const hear = (told: SocketEvent) => this.state !== 'closed' && this.hear(told);
+    const hear = (told: SocketEvent) => {
+      if (this.state !== 'closed') this.hear(told);
+    };
     this.worker.onmessage = ({ data }: MessageEvent<SocketEvent>) => hear(data);
     this.worker.onerror = () => {
       this.worker.terminate();

@@ -43,10 +43,12 @@ export class PageTrail {
 
   private arrive() {
     const page = pageOf(this.router.routerState.snapshot.root);
-    const { [HISTORY_NUMBER]: number = this.number, [FIRST]: first = page === this.page ? this.first : number } =
-      history.state ?? {};
-    Object.assign(this, { page, number, first });
-    history.replaceState({ ...history.state, [FIRST]: first }, '');
+    const state: Record<string, number | undefined> = history.state ?? {};
+    this.number = state[HISTORY_NUMBER] ?? this.number;
+    const first = page === this.page ? this.first : this.number;
+    this.first = state[FIRST] ?? first;
+    this.page = page;
+    history.replaceState({ ...history.state, [FIRST]: this.first }, '');
   }
 }
 

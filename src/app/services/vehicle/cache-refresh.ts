@@ -19,7 +19,9 @@ export class CacheRefresh {
   /** The rules of these vehicles. Returns at once. A failure shows a toast, unless `quiet`. */
   vehicles(vins: readonly string[], { quiet = false } = {}): void {
     const safe = vins.filter(vin => !UNSAFE.test(vin));
-    const failed = () => quiet || void this.common.presentToast('failed');
+    const failed = () => {
+      if (!quiet) void this.common.presentToast('failed');
+    };
     if (safe.length < vins.length) failed();
     if (!safe.length) return;
     this.rules({

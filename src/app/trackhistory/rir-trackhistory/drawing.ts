@@ -69,7 +69,10 @@ export class Drawing {
       this.narrow();
       let over = false;
       onCleanup(() => (over = true));
-      if (open) void task().then(() => over || this.fit(open));
+      if (!open) return;
+      void task().then(() => {
+        if (!over) this.fit(open);
+      });
     });
   }
 

@@ -99,8 +99,12 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
     this.vehicles = list.map((data, i) => {
       const id = vehicleId(data);
       const old = id === undefined ? undefined : held(id, i);
-      moved = (old ? old.update(data) : true) || moved;
-      return old ?? new Vehicle(data, data);
+      if (!old) {
+        moved = true;
+        return new Vehicle(data, data);
+      }
+      if (old.update(data)) moved = true;
+      return old;
     });
     if (moved) this.regroup();
     else this.changed();
