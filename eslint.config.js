@@ -42,6 +42,11 @@ export default tseslint.config(
           message: 'Write the items into the outer list.',
         },
         {
+          selector:
+            ':matches(CallExpression, ConditionalExpression, LogicalExpression, Property, AwaitExpression) > AssignmentExpression[operator!="??="]',
+          message: 'Give the assignment a line of its own: nobody looks for one in here.',
+        },
+        {
           selector: "VariableDeclarator[id.type='ArrayPattern'][init.type='ArrayExpression']",
           message: 'Give each constant a line of its own.',
         },

@@ -15,7 +15,10 @@ export function chance(seed: number, ...more: number[]): number {
 /** Returns a function that gives such numbers, one after the other. */
 export function dice(seed: number): () => number {
   let state = seed | 0;
-  return () => scramble((state = (state + 0x6d2b79f5) | 0));
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    return scramble(state);
+  };
 }
 
 function scramble(value: number): number {

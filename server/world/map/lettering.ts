@@ -29,7 +29,8 @@ export function lettering(text: string): Lettering {
   let found = known.get(text);
   if (!found) {
     const path = plex().getPath(text, 0, 0, SIZE);
-    known.set(text, (found = { width: plex().getAdvanceWidth(text, SIZE) / SIZE, outline: path.toPathData(1) }));
+    found = { width: plex().getAdvanceWidth(text, SIZE) / SIZE, outline: path.toPathData(1) };
+    known.set(text, found);
   }
   return found;
 }

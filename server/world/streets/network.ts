@@ -31,7 +31,9 @@ function build(): void {
     const key = `${at[0].toFixed(3)} ${at[1].toFixed(3)}`;
     let number = numbers.get(key);
     if (number === undefined) {
-      numbers.set(key, (number = crossings.push(at) - 1));
+      number = crossings.length;
+      numbers.set(key, number);
+      crossings.push(at);
       exits.push([]);
     }
     return number;

@@ -88,8 +88,10 @@ export function route(from: RoadSpot, to: RoadSpot): Route {
   const { metres, out, into } = way(from, to);
   const pieces: { stretch: number; enter: number; leave: number; end: number }[] = [];
   let end = 0;
-  const add = (stretch: number, enter: number, leave: number) =>
-    pieces.push({ stretch, enter, leave, end: (end += Math.abs(leave - enter)) });
+  const add = (stretch: number, enter: number, leave: number) => {
+    end += Math.abs(leave - enter);
+    pieces.push({ stretch, enter, leave, end });
+  };
   if (out < 0) {
     add(from.stretch, from.at, to.at);
     return { metres, pieces };

@@ -125,7 +125,13 @@ export class AjaxService {
       companyId,
       branchId: companyId,
       userId,
-    }).pipe(map(reply => (Array.isArray(reply) ? (storageVariable.groupAndVin = reply) : null)));
+    }).pipe(
+      map(reply => {
+        if (!Array.isArray(reply)) return null;
+        storageVariable.groupAndVin = reply;
+        return reply;
+      }),
+    );
     return answerOf(vehicles);
   }
 

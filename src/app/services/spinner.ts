@@ -20,7 +20,8 @@ export class Spinner {
     if (this.shown) return;
     this.shown = true;
     this.longestWait = setTimeout(() => void this.end(), LONGEST_WAIT_MS);
-    await (this.loader = this.showLoading(0));
+    this.loader = this.showLoading(0);
+    await this.loader;
   }
 
   /** Takes it away, unless an answer is still awaited. */

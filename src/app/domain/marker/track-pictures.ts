@@ -10,7 +10,8 @@ function picture(name: string, width: number, height: number, draw: () => string
   if (!address) {
     const size = `width='${width}' height='${height}' viewBox='0 0 ${width} ${height}'`;
     const svg = `<svg xmlns='http://www.w3.org/2000/svg' ${size}>${draw()}</svg>`;
-    known.set(name, (address = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`));
+    address = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`;
+    known.set(name, address);
   }
   return address;
 }

@@ -89,7 +89,8 @@ export default class PhoneLoginComponent {
   }
 
   private async tavrelLogin(account: string, number: string): Promise<Outcome<Entered>> {
-    this.form.at('number').set((this.confirmed = account));
+    this.confirmed = account;
+    this.form.at('number').set(account);
     const login = { company: account, user: account, password: account };
     const outcome = await this.authentication.signIn({ ...login, mode: app.entryPoint, shownCompany: number });
     if (outcome === 'away') return FAILURE;

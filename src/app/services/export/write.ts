@@ -11,7 +11,8 @@ export function write(rows: readonly TableRow[], job: WriteJob): Promise<Blob> {
   const worker = exportWorker();
   let next = 0;
   const hand = () => {
-    const part = rows.slice(next, (next += ROWS_AT_ONCE));
+    const part = rows.slice(next, next + ROWS_AT_ONCE);
+    next += ROWS_AT_ONCE;
     worker.postMessage(part.length ? ({ rows: part } satisfies RowsPart) : job);
   };
   return new Promise<Blob>((resolve, reject) => {

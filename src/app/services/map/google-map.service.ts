@@ -105,7 +105,10 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   ) {
     if (!this.last) return;
     this.last.setPosition({ lat, lng });
-    if (icon !== this.picture) this.last.setIcon(iconOf((this.picture = icon)));
+    if (icon !== this.picture) {
+      this.picture = icon;
+      this.last.setIcon(iconOf(icon));
+    }
     this.trail ??= new Trail(
       corners => {
         const trail = polyline(map, corners, 'black');

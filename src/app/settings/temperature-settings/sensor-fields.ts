@@ -34,5 +34,8 @@ export class SensorFields {
     return place && `${place.lat.toFixed(4)}, ${place.lng.toFixed(4)}`;
   });
 
-  protected name = (field: HTMLInputElement) => this.changed.emit({ name: (field.value = sensorName(field.value)) });
+  protected name(field: HTMLInputElement) {
+    field.value = sensorName(field.value);
+    this.changed.emit({ name: field.value });
+  }
 }
