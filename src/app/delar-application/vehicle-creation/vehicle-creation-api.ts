@@ -14,6 +14,7 @@ import type {
   InventoryDeviceRequest,
 } from '../../interfaces/vehicle-creation';
 import { AjaxService } from '../../services/ajax.service';
+import type { StepResult } from '../../services/chain';
 import { DealerDevices } from '../../services/dealer/dealer-devices';
 import { Dealer } from '../../services/sessions/dealer';
 
@@ -52,8 +53,17 @@ export class VehicleCreationApi {
 
   addManager = (record: FleetManagerRecord) => this.login('newFleetCreation', record);
   addAdmin = (record: CompanyAdminRequest) => this.login('companyCreation', record);
-  addDevice = (record: InventoryDeviceRequest) =>
-    this.post<InventoryDeviceReply>('/simcard/company/branch/inventory', record);
+  /** Adds a new device to the dealer's stock. */
+  addDevice = (record: InventoryDeviceRequest): Observable<StepResult> =>
+    this.post<InventoryDeviceReply>('/simcard/company/branch/inventory', record).pipe(
+      map(reply => {
+        if (!reply) return 'away';
+        if (reply.result === 'persisted successfully') return 'done';
+        if (reply.simCardNo === 'NotAvailable') return { refused: 'sim card not available' };
+        if (reply.imeiNo === 'exists') return { refused: 'imeiNo already available' };
+        return reply.simCardNo === 'exists' ? { refused: 'simCardNo already exists' } : 'refused';
+      }),
+    );
   assign = (record: ImeiAssignmentRecord) =>
     this.post<{ devicestatus?: string }>('/simcard/assignimei', [record]).pipe(
       map(reply => reply?.devicestatus === 'persisted'),

@@ -197,12 +197,7 @@ export class VehicleCreation {
   private async stockUp(entries: NewVehicleEntries): Promise<StepResult> {
     const { manufacture, model, simNo, provider, simNo2, provider2 } = entries;
     this.sent.stocked.set(entries.imeiNo, { manufacture, model, simNo, provider, simNo2, provider2 });
-    const reply = await answerOf(this.api.addDevice(inventoryRequest(entries)));
-    if (!reply) return 'away';
-    if (reply.result === 'persisted successfully') return 'done';
-    if (reply.simCardNo === 'NotAvailable') return { refused: 'sim card not available' };
-    if (reply.imeiNo === 'exists') return { refused: 'imeiNo already available' };
-    return reply.simCardNo === 'exists' ? { refused: 'simCardNo already exists' } : 'refused';
+    return answerOf(this.api.addDevice(inventoryRequest(entries)), 'away');
   }
 
   private async assign(entries: NewVehicleEntries): Promise<StepResult> {
