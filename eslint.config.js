@@ -43,7 +43,7 @@ export default tseslint.config(
         },
         {
           selector:
-            ':matches(CallExpression, ConditionalExpression, LogicalExpression, Property, AwaitExpression) > AssignmentExpression[operator!="??="]',
+            ':matches(CallExpression, ConditionalExpression, LogicalExpression, Property, AwaitExpression, VariableDeclarator) > AssignmentExpression[operator!="??="]',
           message: 'Give the assignment a line of its own: nobody looks for one in here.',
         },
         {

@@ -44,7 +44,7 @@ const admits =
     const session = inject(Session);
     const refuse = nowhere();
     if (free === true || free?.()) return true;
-    if (await inject(SessionRenewal).admit()) return session.kind() === kind || refuse(url);
+    if (await inject(SessionRenewal).admit()) return session.kind() === kind ? true : refuse(url);
     // a screen that some users open without a login belongs to the fleet's login page
     return new RedirectCommand(router.parseUrl(LOGINS[free ? 'fleet' : kind]), { skipLocationChange: true });
   };
@@ -52,7 +52,7 @@ const admits =
 const granted =
   (key: string): CanActivateFn =>
   () =>
-    inject(Session).menu().includes(key) || inject(Router).parseUrl('/');
+    inject(Session).menu().includes(key) ? true : inject(Router).parseUrl('/');
 
 /**
  * Any unknown address, a share link among them. If a share link is typed while the app is open, the page has to reload.

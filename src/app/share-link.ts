@@ -37,7 +37,7 @@ export class ShareLink {
   private readonly router = inject(Router);
   private readonly texts = inject(Texts);
 
-  async open(id: string) {
+  async open(id: string): Promise<void> {
     const { t } = this.texts;
     const ask = async <T>(question: () => Observable<T | 'refused' | 'away'>) => {
       for (;;) {
@@ -52,12 +52,14 @@ export class ShareLink {
     void Promise.allSettled([this.screens.get('trackhistory')?.load(), import('./services/map/openlayer-map.service')]);
     const long = id ? await ask(() => this.api.full(id)) : 'refused';
     const link = long === 'refused' ? null : readLink(long.fullURL ?? '');
-    if (!link) return this.router.navigateByUrl('/wrong-link', { skipLocationChange: true });
+    if (!link) {
+      await this.router.navigateByUrl('/wrong-link', { skipLocationChange: true });
+      return;
+    }
 
     this.session.visit(link.token, link.company);
     const vehicle = await ask(() => this.api.vehicle(link.company, link.vin));
     if (vehicle !== 'refused') await this.show(vehicle, link);
-    return;
   }
 
   private async show(vehicle: LiveVehicleRecord, { vin, period, color }: Link) {

@@ -205,7 +205,8 @@ export class FleetStore implements websocket {
     if (this.session.company().toUpperCase() === UNWATCHED) {
       const tell = (quiet: LiveVehicleRecord) =>
         this.notifications.desktopNotification({ ...quiet, alertTypes: 'No Transmission' });
-      const silences = (this.silences = new Silences(tell));
+      const silences = new Silences(tell);
+      this.silences = silences;
       this.recheck = setInterval(() => this.hold(this.fleet()?.merge(silences.among(this.list()))), RECHECK_MS);
     }
     this.open();

@@ -156,7 +156,8 @@ export default class VtslivetrackComponent {
    */
   private draw(open: OpenMap, changed: boolean) {
     this.rest();
-    const marker = (this.marker = new FollowedMarker(open, this.picture()));
+    const marker = new FollowedMarker(open, this.picture());
+    this.marker = marker;
     const place = this.place();
     if (!place) return open.service.setCenter(open.map, homeOf(this.home()));
     marker.put(place);

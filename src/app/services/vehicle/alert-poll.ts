@@ -20,7 +20,7 @@ export class AlertPoll {
     if (!(await this.notifications.allow()) || session !== this.session.number()) return;
 
     let known = 0;
-    const timer = (this.timer = setInterval(() => {
+    const timer = setInterval(() => {
       if (session !== this.session.number()) return clearInterval(timer);
       this.alerts.find().subscribe(alerts => {
         if (!alerts?.length) return;
@@ -29,6 +29,7 @@ export class AlertPoll {
         alerts.slice(0, risen).forEach(alert => this.notifications.desktopNotification(alert));
         known = alerts.length;
       });
-    }, EVERY_MS));
+    }, EVERY_MS);
+    this.timer = timer;
   }
 }
