@@ -88,7 +88,8 @@ export function legs(
     if (!best || best.there + best.back - left > Math.min(left - direct, metres * 0.05)) continue;
     found.push({ from: here, to: best.spot, metres: best.there });
     left -= best.there;
-    [here, direct] = [best.spot, best.back];
+    here = best.spot;
+    direct = best.back;
   }
   if (direct > 1) found.push({ from: here, to, metres: direct });
   return spread(found, metres);

@@ -21,7 +21,8 @@ export function timetabled(life: Life, { runs, isFree }: Timetable, day: number)
     const last = Math.max(leaves, Math.floor(arrives - metres / SLOWEST));
     found.push(stand(here === life.home || last - now > 300 ? 'stop' : 'idle', here, last - now));
     if (metres) found.push(drive(life, { from: here, to, metres }, metres, arrives - last));
-    [here, now] = [to, arrives];
+    here = to;
+    now = arrives;
   };
 
   for (const { from, to, calls } of isFree(day) ? [] : runs.toSorted((a, b) => a.from - b.from)) {

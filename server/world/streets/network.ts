@@ -47,7 +47,8 @@ function build(): void {
       const stretch = stretches.push({ road, from, to, line: [...line, at], metres: length([...line, at]) }) - 1;
       exits[from].push(stretch);
       exits[to].push(stretch);
-      [line, from] = [[at], to];
+      line = [at];
+      from = to;
     };
     for (let i = 1; i < road.line.length; i++) {
       const a = road.line[i - 1];

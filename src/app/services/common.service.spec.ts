@@ -43,7 +43,9 @@ let common: CommonService;
 let loaders: Overlay, toasts: Overlay, alerts: Overlay;
 
 beforeEach(async () => {
-  [loaders, toasts, alerts] = [new Overlay(), new Overlay(), new Overlay()];
+  loaders = new Overlay();
+  toasts = new Overlay();
+  alerts = new Overlay();
   TestBed.configureTestingModule({
     providers: [
       provideIonicAngular(),

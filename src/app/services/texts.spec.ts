@@ -78,7 +78,8 @@ test.each([
   ['missing', undefined],
   ['empty', null],
 ])('with a %s table the page stays in its language', async (_, table) => {
-  [tables['en'], tables['ar']] = [{ codes: 'Codes' }, table];
+  tables['en'] = { codes: 'Codes' };
+  tables['ar'] = table;
   await texts.use('en');
   expect(await texts.use('ar')).toBe(false);
   expect({

@@ -25,7 +25,9 @@ describe('the stock', () => {
   const open = vi.fn(async (_load: unknown, _inputs: { value2: string[] }) => undefined);
 
   beforeEach(() => {
-    [lists, moves, common] = [[], [], new FakeCommon()];
+    lists = [];
+    moves = [];
+    common = new FakeCommon();
     open.mockClear();
     const ajax = {
       ajaxGet: () => NEVER,

@@ -20,7 +20,9 @@ const sent: Record<string, string>[] = [];
 const toasts: string[] = [];
 
 beforeEach(() => {
-  [online, address, reply] = [signal(true), { token: 'T', id: 'P' }, { message: 'persisted' }];
+  online = signal(true);
+  address = { token: 'T', id: 'P' };
+  reply = { message: 'persisted' };
   sent.length = toasts.length = 0;
   TestBed.configureTestingModule({
     providers: [

@@ -45,7 +45,9 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
   vi.spyOn(console, 'error').mockReturnValue();
-  [told, prompts, loading] = [[], [], false];
+  told = [];
+  prompts = [];
+  loading = false;
   TestBed.configureTestingModule({
     providers: [
       provideHttpClientTesting(),

@@ -21,7 +21,8 @@ let fleet: FakeFleet;
 let http: HttpTestingController;
 
 beforeEach(() => {
-  [common, fleet] = [new FakeCommon(), new FakeFleet()];
+  common = new FakeCommon();
+  fleet = new FakeFleet();
   Object.assign(common, { alarmPopup: vi.fn(async () => {}) });
   Object.assign(fleet, { amend: vi.fn() });
   TestBed.configureTestingModule({

@@ -77,8 +77,11 @@ describe('track history', () => {
     Object.assign(platform, { phone: false, desktop: true });
     settings.shareSite = 'https://share.example';
     app.entryPoint = 'RIR';
-    [common, fleet, maps] = [new FakeCommon(), new FakeFleet(), new FakeMaps()];
-    [asked, copied] = [[], []];
+    common = new FakeCommon();
+    fleet = new FakeFleet();
+    maps = new FakeMaps();
+    asked = [];
+    copied = [];
     answers = {
       '/trackHistory/trackhistoryRIR': [
         '2026-10-20 04:00:00#2026-10-20 05:00:00',
