@@ -8,14 +8,21 @@ import { bin, build, generate, install, NG, stop } from './setup.mjs';
 
 const isTaken = port =>
   new Promise(answer => {
-    const call = connect(port, 'localhost', () => answer(true) ?? call.destroy()).on('error', () => answer(false));
+    const call = connect(port, 'localhost');
+    call.on('connect', () => {
+      call.destroy();
+      answer(true);
+    });
+    call.on('error', () => answer(false));
   });
 
 /** Builds after each change. Resolves when the first build has finished. */
 async function buildAlways() {
   console.log('Building the app: a minute or so …');
   generate();
-  watch('src/app', { recursive: true }, (_, file) => /(texts|icons)\.json$/.test(file) && generate());
+  watch('src/app', { recursive: true }, (_, file) => {
+    if (/(texts|icons)\.json$/.test(file)) generate();
+  });
   const builder = spawn(bin('ng'), ['build', '--watch', '--configuration=development'], {
     stdio: ['inherit', 'pipe', 'inherit'],
     env: { ...process.env, ...NG },
