@@ -7,7 +7,7 @@ import { DealerPassword } from './dealer-password';
 test.each([
   ['the record of the dealer', { userId: 'dealer', token: 't' }, true, []],
   ['a refusal', { refused: true, tell: 'Invalid' }, false, ['Password does not match']],
-  ['no answer', { refused: false, tell: 'no connection' }, false, ['Password does not match']],
+  ['no answer', { refused: false, tell: 'no connection' }, false, ['Something went wrong']],
 ])('%s decides about a deletion', async (_, answer, confirmed, toasts) => {
   const common = Object.assign(new FakeCommon(), { enter: vi.fn(async () => ({ Password: 'typed' })) });
   const check = vi.fn(async () => answer);

@@ -26,8 +26,9 @@ export class DealerPassword {
       [{ name: 'Password', type: 'password', placeholder }],
     );
     if (!typed) return false;
-    const right = (await this.common.waitFor(this.check(typed.Password))) === 'right';
-    if (!right) void this.common.presentToast('Password does not match');
-    return right;
+    const answer = await this.common.waitFor(this.check(typed.Password));
+    if (answer === 'wrong') void this.common.presentToast('Password does not match');
+    if (answer === 'unknown') void this.common.presentToast('Something went wrong');
+    return answer === 'right';
   }
 }
