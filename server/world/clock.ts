@@ -2,7 +2,7 @@ export const DAY = 86_400;
 const RIYADH = 3 * 3600;
 
 /** Where a value is within a period that comes again and again: from 0 to `period`, also for a negative value. */
-export const within = (value: number, period: number) => ((value % period) + period) % period;
+export const inCycle = (value: number, period: number) => ((value % period) + period) % period;
 
 /** A moment in Riyadh's time: the day, counted from 1970, and its second. */
 interface Moment {

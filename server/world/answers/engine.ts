@@ -1,6 +1,6 @@
 import { isCashMachines, isWorkforce } from '../../../src/app/domain/product-mode';
 import { clock } from '../../../src/app/domain/time';
-import { momentAt, momentOf, TEST_DAY, TEST_SECOND, within } from '../clock';
+import { momentAt, momentOf, TEST_DAY, TEST_SECOND, inCycle } from '../clock';
 import { digest } from '../day/digest';
 import { ranBetween } from '../day/engine-time';
 import type { AssetState } from '../day/live';
@@ -51,7 +51,7 @@ function untilService(asset: Asset, total: number): number {
     ? (life.engineTotal[1] - life.engineTotal[0]) * 60
     : (152 + 31 * index * (index - 1)) * 60;
   const left = then + minutesThen(life) - total;
-  return Math.round(within(left + LATEST, SERVICE) - LATEST);
+  return Math.round(inCycle(left + LATEST, SERVICE) - LATEST);
 }
 
 /** The distance driven until the test moment, in metres. */

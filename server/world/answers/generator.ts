@@ -1,4 +1,4 @@
-import { DAY, TEST_DAY, TEST_SECOND, within } from '../clock';
+import { DAY, TEST_DAY, TEST_SECOND, inCycle } from '../clock';
 import type { AssetState } from '../day/live';
 import { minutesThen } from './engine';
 import { chance } from '../random';
@@ -98,6 +98,6 @@ export function generatorFields(
 /** After so many hours, the tank is filled again. */
 const TANK = 30;
 function fuel(ran: number, share: number): number {
-  const used = within((1 - share) / 0.85 + ran / TANK, 1);
+  const used = inCycle((1 - share) / 0.85 + ran / TANK, 1);
   return Math.round(100 - 85 * used);
 }

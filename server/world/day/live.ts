@@ -1,7 +1,7 @@
 import { isCashMachines } from '../../../src/app/domain/product-mode';
 /* What a device has reported last. The live record and each point of a track are made from this. */
 import { agenda, type Phase } from './agenda';
-import { DAY, within } from '../clock';
+import { DAY, inCycle } from '../clock';
 import type { Activity } from '../fleet/life';
 import { gridAt, type RoadSpot } from '../streets/network';
 import { along } from '../streets/routes';
@@ -53,7 +53,7 @@ const periodOf = ({ mode }: Asset, { activity }: Phase) => (isCashMachines(mode)
 /** The second of the last regular report until this one. */
 function beatBefore(asset: Asset, phase: Phase, second: number): number {
   const period = periodOf(asset, phase);
-  return second - within(second - asset.life.beat, period);
+  return second - inCycle(second - asset.life.beat, period);
 }
 
 /** The second of the last report until this one. Devices report regularly, and whenever something changes. */
