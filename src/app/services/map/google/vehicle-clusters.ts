@@ -121,9 +121,9 @@ export class VehicleClusters {
     const southWest = spot(bounds.getSouthWest().toJSON());
     const northEast = spot(bounds.getNorthEast().toJSON());
     const across = northEast.x < southWest.x; // the view holds the date line
-    return ({ x, y }: Spot) =>
-      (across || (x > southWest.x - margin && x < northEast.x + margin)) &&
-      y > northEast.y - margin &&
-      y < southWest.y + margin;
+    return ({ x, y }: Spot) => {
+      if (y <= northEast.y - margin || y >= southWest.y + margin) return false;
+      return across || (x > southWest.x - margin && x < northEast.x + margin);
+    };
   }
 }
