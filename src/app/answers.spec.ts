@@ -210,10 +210,7 @@ const CALLS: readonly [string, Call, string][] = [
 
 /** Whether a screen goes on as after a success. A bare word does not count yet: the form compares it with its own. */
 const isDone = (outcome: unknown) =>
-  outcome === true ||
-  outcome === 'done' ||
-  outcome === 'saved' ||
-  (outcome as { done?: boolean } | null)?.done === true;
+  outcome === true || outcome === 'done' || (outcome as { done?: boolean } | null)?.done === true;
 
 /** Makes a call, answers it with this text, and tells whether the app takes it for a success. */
 async function takes(call: Call, answer: string): Promise<boolean> {

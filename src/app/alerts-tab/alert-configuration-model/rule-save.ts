@@ -18,7 +18,7 @@ type Saved = Promise<Outcome<RuleEntries>>;
 
 /** What the user is told after a save. */
 const TOLD: Record<RuleSaved, Outcome<RuleEntries>> = {
-  saved: { done: true, tell: 'successfully added' },
+  done: { done: true, tell: 'successfully added' },
   exists: { tell: 'this Alert is Already Exits' },
   failed: { tell: 'failed' },
 };
@@ -54,7 +54,7 @@ export class RuleSave {
 
   private async savealert(answer: ReturnType<AlertSave['add']>, vins: readonly string[]): Saved {
     const saved = await firstValueFrom(answer);
-    if (saved === 'saved') this.api.refreshSoon(vins);
+    if (saved === 'done') this.api.refreshSoon(vins);
     return TOLD[saved];
   }
 

@@ -18,7 +18,7 @@ function setUp() {
     edit: vi.fn((_: object) => of(true)),
   };
   const caches = { zones: vi.fn() };
-  const rules = { sender: () => ({ userId: 'demo' }), add: vi.fn((_: object) => of('saved')) };
+  const rules = { sender: () => ({ userId: 'demo' }), add: vi.fn((_: object) => of('done')) };
   TestBed.configureTestingModule({
     providers: [
       { provide: EmployeesApi, useValue: api },

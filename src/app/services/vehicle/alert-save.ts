@@ -7,7 +7,7 @@ import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
 /** "exists": the server has such a rule already, and changed nothing. */
-export type RuleSaved = 'saved' | 'exists' | 'failed';
+export type RuleSaved = 'done' | 'exists' | 'failed';
 
 /** Saves alert rules. Call `CacheRefresh` afterwards, or the server goes on with the old ones. */
 @Injectable({ providedIn: 'root' })
@@ -33,7 +33,7 @@ export class AlertSave {
     this.ajax.ajaxPostWithString(`${serverUrl.web}/Alert/add`, envelope).pipe(
       map(reply => {
         if (isFailure(reply)) return 'failed';
-        return reply === 'Alerts Already Exits,Not persisted' ? 'exists' : 'saved';
+        return reply === 'Alerts Already Exits,Not persisted' ? 'exists' : 'done';
       }),
     );
 }
