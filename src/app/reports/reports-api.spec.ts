@@ -47,3 +47,15 @@ test.each([
   expect(asked).toHaveLength(calls);
   expect(asked[0]).toContain('/alert/emailvalidation/{"email1":"a@b.co,c@d.co,","data":"centralregion"}');
 });
+
+test.each([
+  ['[{"id":7}]', [{ id: 7 }]],
+  ['{}', []],
+  [{}, []],
+  [null, null],
+])('the answer %j to the question for schedules means %j', async (sent, schedules) => {
+  const ajax = { ajaxGetObject: () => of(sent) };
+  TestBed.configureTestingModule({ providers: [{ provide: AjaxService, useValue: ajax }] });
+  signIn();
+  expect(await firstValueFrom(TestBed.inject(ReportsApi).schedules())).toEqual(schedules);
+});

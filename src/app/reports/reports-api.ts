@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable, of, switchMap } from 'rxjs';
 import { app, languageInitializer, serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
-import { isFailure, parsed, textsOf, wentThrough } from '../domain/reply';
+import { isFailure, rowsOf, textsOf, wentThrough } from '../domain/reply';
 import type { Asker, ReportDefinition, ReportEntries } from '../domain/reports/definition';
 import { type RecurrenceRecord, schedule } from '../domain/reports/schedule';
 import { mailerror } from '../domain/validation';
@@ -55,7 +55,7 @@ export class ReportsApi {
     const question = JSON.stringify({ companyID: company, branchID: company, userID: user });
     return this.ajax
       .ajaxGetObject(address`${serverUrl.web}/ReportController/getRecurrencedata/${question}`)
-      .pipe(map(text => (typeof text === 'object' && text ? [] : parsed<RecurrenceRecord[] | null>(text, null))));
+      .pipe(map(rowsOf<RecurrenceRecord>));
   }
 
   /** Starts, stops or deletes schedules. Emits whether the server did it. */

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, take } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure, isRecord, parsed, replyText, type Result, resultOf, rowsOf } from '../../domain/reply';
+import { isFailure, isRecord, parsed, replyText, type Result, resultOf, rowsOf, textsOf } from '../../domain/reply';
 import type { SiteVehicleRecord } from '../../domain/short-records';
 import { textOf } from '../../domain/text';
 import type {
@@ -74,7 +74,7 @@ export class FleetApi {
   freeDevices = (): Observable<string[] | null> =>
     this.ajax
       .ajaxGetWithString(`${serverUrl.web}/simcard/get/imei/list`)
-      .pipe(map(text => parsed<unknown[] | null>(text, null)?.map(textOf).filter(Boolean) ?? null));
+      .pipe(map(text => textsOf(parsed<unknown>(text, null))));
 
   /** Emits null if the server did not answer. */
   check = (imeiNo: string): Observable<ImeiAnswer | null> =>
