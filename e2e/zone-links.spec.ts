@@ -4,8 +4,9 @@ test('a vehicle is linked to a zone, its alerts are changed, and the link ends',
   await signIn(page);
   await page.getByRole('button', { name: 'Manage' }).click();
   await page.getByRole('tab', { name: 'Geo-association' }).click();
-  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page.locator('app-geofence-association').getByRole('button', { name: 'Add', exact: true }).click();
   const form = page.locator('app-geofence-association-model');
+  await expect(form.getByPlaceholder('Search PlateNo or Group')).toBeFocused();
   await form.getByPlaceholder('Search zones').fill('Embassy');
   await form.getByRole('treeitem', { name: 'Embassy Row' }).click();
   await form.getByRole('button', { name: 'Save' }).click();

@@ -118,9 +118,10 @@ export default class GeofenceAssociationModelComponent {
   constructor() {
     const { desktop } = inject(AppPlatform);
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const search = () => host.querySelector<HTMLElement>('app-group-list input')?.focus();
     // new links begin with their vehicles. Not on a phone: its keyboard would cover half of the list
     afterNextRender(() => {
-      if (desktop && !this.locked()) host.querySelector<HTMLElement>('app-group-list input')?.focus();
+      if (desktop && !this.locked()) host.closest('ion-modal')?.addEventListener('didPresent', search, { once: true });
     });
   }
 
