@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { pie, type PieSlice } from './pie-shape';
 
 /**
@@ -6,6 +7,7 @@ import { pie, type PieSlice } from './pie-shape';
  */
 @Component({
   selector: 'app-pie',
+  imports: [DigitsPipe, TextPipe],
   template: `
     <svg viewBox="0 0 320 250" width="320" height="250" role="img" [attr.aria-label]="told()">
       @for (part of parts(); track part.index) {
@@ -23,14 +25,14 @@ import { pie, type PieSlice } from './pie-shape';
       }
       @for (part of parts(); track part.index) {
         <text [attr.x]="part.label.x" [attr.y]="part.label.y" [attr.text-anchor]="part.label.anchor">
-          <tspan class="name">{{ part.name }}</tspan>
-          <tspan [attr.x]="part.label.x" dy="17">{{ part.share.toFixed(2) }}%</tspan>
+          <tspan class="name">{{ part.name | t }}</tspan>
+          <tspan [attr.x]="part.label.x" dy="17">{{ part.share.toFixed(2) | n }}%</tspan>
         </text>
       }
     </svg>
     @if (tip(); as part) {
-      <span class="card card--float"
-        >{{ series() }}: <b>{{ part.share.toFixed(1) }}%</b></span
+      <span class="card card--float" dir="auto"
+        >{{ series() | t }}: <b>{{ part.share.toFixed(1) | n }}%</b></span
       >
     }
   `,
@@ -70,6 +72,7 @@ import { pie, type PieSlice } from './pie-shape';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Pie {
+  private readonly texts = inject(Texts);
   readonly slices = input.required<readonly PieSlice[]>();
   /** The name of what the shares belong to. */
   readonly series = input.required<string>();
@@ -83,7 +86,7 @@ export class Pie {
   protected readonly tip = computed(() => this.parts().find(({ index }) => index === this.pointed()));
   protected readonly told = computed(() =>
     this.parts()
-      .map(({ name, share }) => `${name} ${share.toFixed(2)}%`)
+      .map(({ name, share }) => `${this.texts.t(name)} ${this.texts.n(share.toFixed(2))}%`)
       .join(', '),
   );
 
