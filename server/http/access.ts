@@ -77,8 +77,9 @@ function forNobody(request: FastifyRequest, { codes }: Service): Decision {
   const sent = fields(request);
   const number = sent['contactNo'] ?? sent['contact'] ?? '';
   if (!codes.isConfirmed(number)) return 'unknown';
-  // the id of a newcomer's company is this number, also when the company is new
-  if (!idsIn(sent, COMPANY).every(({ id }) => id === number)) return 'unknown';
+  // the id of a newcomer's company is this number, and never empty
+  const companies = Object.keys(sent).filter(name => COMPANY.test(name));
+  if (!companies.every(name => sent[name] === number)) return 'unknown';
   return 'allowed';
 }
 
