@@ -161,24 +161,19 @@ export class Rules {
     return true;
   }
 
-  /** Changes a rule. Rules have no id: the request has the old values, by which the rule is found. */
-  change({ company, user, admin }: RuleUser, request: AlertConfigRequest): void {
+  /** Changes rules. Changes none, and returns false, if one of them was deleted. */
+  change({ company, user, admin }: RuleUser, requests: readonly AlertConfigRequest[]): boolean {
     const rules = this.of(company);
-    const before = parsed<Record<string, unknown>>(request.oldValue, {});
-    for (const rule of this.read(company, request)) {
-      if (!admin && rule.owner !== user) continue;
-      const was = {
-        ...rule,
-        range: text(before['range'] ?? rule.range),
-        time: text(before['time'] ?? rule.time),
-        days: before['days'] === undefined ? rule.days : maskOfText(before['days']),
-      };
-      const place = rules.findIndex(other => other.vin === was.vin && keyOf(other) === keyOf(was));
-      if (place < 0) this.end(company);
-      else this.end(company, rules[place]);
-      if (place < 0) rules.push(rule);
-      else rules[place] = { ...rule, expiry: rule.validity === rules[place].validity ? rules[place].expiry : '' };
+    const changes = requests.flatMap(request => {
+      const theirs = this.read(company, request).filter(({ owner }) => admin || owner === user);
+      return theirs.map(rule => ({ rule, before: changedBy(request, rule, rules) }));
+    });
+    if (!changes.every(({ before }) => before)) return false;
+    for (const { rule, before } of changes) {
+      this.end(company, before!);
+      Object.assign(before!, rule, { expiry: rule.validity === before!.validity ? before!.expiry : '' });
     }
+    return true;
   }
 
   /** Moves the rules of a user who has got another name. */
@@ -253,6 +248,10 @@ export class Rules {
       // when it is switched off, the new rule only ends the alerts that need no rule: it must not be in the list
       else this.end(company, fresh);
     }
+    // two rules with different limits may have become the same one
+    const keys = new Set<string>();
+    const different = rules.filter(rule => keys.size < keys.add(keyOf(rule)).size);
+    rules.splice(0, rules.length, ...different);
     this.end(company);
   }
 
@@ -306,6 +305,22 @@ const switchOf = (type: string) => raisedType(type).replace('TEMPRATURE', 'TEMPE
 /** The values by which a rule is found. No two rules have the same ones. */
 const keyOf = ({ type, vin, owner, range, time, days }: Rule) =>
   JSON.stringify([type.toUpperCase(), vin, owner, range, time, days]);
+
+/**
+ * The stored rule that a request changes. Rules have no id: the request has the old values. If it came before, and only
+ * the answer got lost, the rule has the new values already.
+ */
+function changedBy({ oldValue }: AlertConfigRequest, rule: Rule, rules: readonly Rule[]): Rule | undefined {
+  const before = parsed<Record<string, unknown>>(oldValue, {});
+  const was = {
+    ...rule,
+    range: text(before['range'] ?? rule.range),
+    time: text(before['time'] ?? rule.time),
+    days: before['days'] === undefined ? rule.days : maskOfText(before['days']),
+  };
+  const find = (key: string) => rules.find(other => other.vin === rule.vin && keyOf(other) === key);
+  return find(keyOf(was)) ?? find(keyOf(rule));
+}
 
 /** The limits of the first rules in each product mode. */
 const LIMITS: Record<CompanyMode, Record<string, string>> = {

@@ -30,11 +30,10 @@ export function alertRuleCalls(web: FastifyInstance, service: Service): void {
     );
     if (sent.some(rule => !rule?.alerttype || rule.companyId !== asks.company))
       return reply.code(400).send({ error: 'Bad Request' });
-    for (const rule of sent as AlertConfigRequest[]) {
-      if (mode !== 'new') rules.change(asks, rule);
-      else if (!rules.add(asks, rule)) return 'Alerts Already Exits,Not persisted';
-    }
-    return 'persisted';
+    const requests = sent as AlertConfigRequest[];
+    if (mode !== 'new')
+      return rules.change(asks, requests) ? 'persisted' : reply.code(409).send({ error: 'Rule deleted' });
+    return requests.every(rule => rules.add(asks, rule)) ? 'persisted' : 'Alerts Already Exits,Not persisted';
   });
 
   web.post('/Alert/delete', async request => {

@@ -44,15 +44,39 @@ test('rules are listed for an administrator in full, for others their own, and e
   expect(await manager.rows('IDLE')).toEqual([]);
 });
 
-test('a rule can’t be added twice, and a change finds the old one', async () => {
-  const { rows, save } = await enter();
+test('a rule can’t be added twice, and a change finds the old one, unless it was deleted', async () => {
+  const { rows, save, text } = await enter();
   const rule = { alerttype: 'SOS', userId: 'fleet.manager', range: '1', time: '0:00_23:59', days: 'Sun#_#_#_#_#_#_' };
   const vehicleDatas = [{ vin: 'CRL00007', plateNo: 'any' }];
   expect(await save({ ...rule, vehicleDatas, interval: '2#Hours', status: '1' })).toBe('persisted');
   expect(await save({ ...rule, vehicleDatas })).toBe('Alerts Already Exits,Not persisted');
   const oldValue = JSON.stringify({ days: rule.days, macIp: '' });
-  await save({ ...rule, vehicleDatas, days: '_#Mon#_#_#_#_#_', oldValue, interval: '5#Minutes', status: '0' }, 'edit');
+  const change = {
+    ...rule,
+    vehicleDatas,
+    days: '_#Mon#_#_#_#_#_',
+    oldValue,
+    interval: '5#Minutes',
+    status: '0',
+  } as const;
+  // the answer may get lost: then the same change comes again
+  for (let i = 0; i < 2; i++) expect(await save(change, 'edit')).toBe('persisted');
   expect(await rows('SOS')).toMatchObject([{ Day: 32, 'Interval (Minutes)': 5, Status: 'Unsubscribed' }]);
+
+  await text('/Alert/delete', { companyId: COMPANY, alertType: 'SOS', alertVin: 'CRL00007', userId: rule.userId });
+  expect(await save(change, 'edit')).toContain('Rule deleted');
+  expect(await rows('SOS')).toEqual([]);
+});
+
+test('a type that is switched on for all vehicles leaves no two equal rules', async () => {
+  const { rows, text } = await enter();
+  const keys = async () =>
+    (await rows('OVERSPEED')).map(row => [row['Vehicle Details'], row.User, row.Range, row.Time, row.Day].join());
+  expect(await keys()).toHaveLength(6); // one vehicle has two, with different limits
+  const vehicleDatas = (await rows('OVERSPEED')).map(row => ({ vin: row['Vehicle Details'], plateNo: '' }));
+  const request = { companyId: COMPANY, userId: 'fleet.manager', alerttype: 'OVERSPEED', range: '90', status: '1' };
+  await text('/alert/automate/alertconfig', { ...request, vehicleDatas });
+  expect(new Set(await keys()).size).toBe((await keys()).length);
 });
 
 test('a rule raises an alert at the next speeding, and none once it is switched off', async () => {
