@@ -52,11 +52,11 @@ export function tripsBetween(asset: Asset, from: Date, to: Date, pause = 0): Per
   return trips;
 }
 
-/** The seconds of driving and idling, and the driven metres. */
+/** The seconds of driving and idling, and the driven metres: none if the period ends before it begins. */
 export function measure(asset: Asset, from: Date, to: Date) {
   const seconds = { drive: 0, idle: 0, stop: 0, tow: 0 };
   for (const stretch of stretchesBetween(asset, from, to))
     seconds[stretch.doing] += (+stretch.to - +stretch.from) / 1000;
-  const metres = driven(record(asset, from).odometer, record(asset, to).odometer);
+  const metres = to <= from ? 0 : driven(record(asset, from).odometer, record(asset, to).odometer);
   return { running: seconds.drive, idle: seconds.idle, metres };
 }

@@ -8,7 +8,7 @@ import { fromWallClock, wallClock, type Asset } from '../world';
 
 interface MarkedTrip {
   id: number;
-  asset: Asset;
+  vin: string;
   from: Date;
   /** Undefined while the trip is running. */
   to?: Date;
@@ -21,14 +21,15 @@ interface MarkedTrip {
  * running one.
  */
 export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
-  const trips = new Map<number, MarkedTrip>();
-  const seeded = new Set<string>();
+  /** Each company's trips by their ids, and its vehicles that have got their first ones. */
+  const table = fleet.keep(() => ({ trips: new Map<number, MarkedTrip>(), seeded: new Set<string>() }));
   let lastId = 0;
 
-  const add = (asset: Asset, { from, to }: { from: Date; to?: Date }, active: boolean) => {
-    trips.set(++lastId, { id: lastId, asset, from, to, active });
+  const add = ({ company, vin }: Asset, { from, to }: { from: Date; to?: Date }, active: boolean) => {
+    table(company).trips.set(++lastId, { id: lastId, vin, from, to, active });
   };
   const seed = (asset: Asset) => {
+    const { seeded } = table(asset.company);
     if (seeded.has(asset.vin)) return;
     seeded.add(asset.vin);
     const midnight = fromWallClock(`${wallClock(now()).slice(0, 10)} 00:00:00`);
@@ -41,7 +42,7 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
     if (asset.index === 0) add(asset, { from: today?.from ?? midnight }, true);
   };
 
-  const written = ({ id, asset, from, to, active }: MarkedTrip): TripSummaryRecord => {
+  const written = (asset: Asset, { id, from, to, active }: MarkedTrip): TripSummaryRecord => {
     const { running, idle, metres } = measure(asset, from, to ?? now());
     return {
       id,
@@ -58,9 +59,12 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
   /** Answers with a text that holds JSON. */
   const list = (active: boolean) => async (request: FastifyRequest) => {
     const asset = fleet.find(request.session.company, fields(request)['vin']);
-    if (asset) seed(asset);
-    const theirs = [...trips.values()].filter(trip => trip.asset === asset && trip.active === active);
-    return JSON.stringify(theirs.sort((a, b) => +b.from - +a.from).map(written));
+    if (!asset) return '[]';
+    seed(asset);
+    const theirs = [...table(asset.company).trips.values()].filter(
+      trip => trip.vin === asset.vin && trip.active === active,
+    );
+    return JSON.stringify(theirs.sort((a, b) => +b.from - +a.from).map(trip => written(asset, trip)));
   };
   web.get('/report/get/tripStart', list(true));
   web.get('/report/get/tripEnd', list(false));
@@ -76,10 +80,7 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
     return { message: 'Added Successfully' };
   });
 
-  const own = (request: FastifyRequest) => {
-    const trip = trips.get(Number(fields(request)['id']));
-    return trip && fleet.find(request.session.company, trip.asset.vin) ? trip : undefined;
-  };
+  const own = (request: FastifyRequest) => table(request.session.company).trips.get(Number(fields(request)['id']));
   web.post('/report/update/tripsummary', async request => {
     const trip = own(request);
     const to = readMoment(fields(request)['tripEndtime']);
@@ -91,7 +92,7 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
   web.delete('/report/delete/tripsummary', async request => {
     const trip = own(request);
     if (!trip) return { message: 'Not deleted' };
-    trips.delete(trip.id);
+    table(request.session.company).trips.delete(trip.id);
     return { message: 'Deleted Successfully' };
   });
 }

@@ -50,6 +50,30 @@ test('a vehicle that has everything keeps all that an edit does not touch', asyn
   expect((await me.json(`/sensor/fuelconfig/${asked}`))['Analog input 1'].litres).toEqual([0, 12.7, 30.25, 60]);
 });
 
+test('a vehicle keeps its marked trips when somebody edits it', async () => {
+  const row = await find('KHB 1207');
+  const trips = () =>
+    Promise.all(['tripStart', 'tripEnd'].map(list => me.json(`/report/get/${list}?vin=${row['Vehicle Number']}`)));
+  const before = await trips();
+  expect(before.map(list => list.length)).toEqual([1, 4]);
+  expect(await edit({ workingStatus: 'Rented' }, row)).toBe('persisted');
+  expect(await trips()).toEqual(before);
+});
+
+test('an odometer that is set below what the vehicle has driven today shows that reading', async () => {
+  const row = await find('KHB 1207');
+  expect(await edit({ odometer: '0' }, row)).toBe('persisted');
+  expect(await find('KHB 1207')).toMatchObject({ Odometer: '0' });
+  const { odometer, totalRuntime } = await live(row['Vehicle Number']);
+  expect(odometer).toBeLessThan(1000);
+  expect(totalRuntime).toBeLessThan(1_000_000);
+  // the clock of the browser may be ahead: a trip that has just begun there is still to come
+  const trip = { vin: row['Vehicle Number'], tripStarttime: '2026-10-20 10:42:20', tripEndtime: null };
+  await me.json('/report/add/tripsummary', trip);
+  const [begun] = await me.json(`/report/get/tripStart?vin=${trip.vin}`);
+  expect(begun).toMatchObject({ tripStartTime: '2026-10-20 10:42:20', odometer: '0.0' });
+});
+
 test('an edit with an unreadable odometer keeps the stored one', async () => {
   const row = await find('VHU 7051');
   for (const odometer of ['', 'km']) expect(await edit({ odometer }, row)).toBe('persisted');

@@ -5,7 +5,6 @@ import { digest } from '../day/digest';
 import { ranBetween } from '../day/engine-time';
 import type { AssetState } from '../day/live';
 import type { Life } from '../fleet/life';
-import { odometerOn } from '../day/odometer';
 import { chance } from '../random';
 import { engineRuns } from '../day/outing';
 import type { Asset } from '../types';
@@ -55,7 +54,7 @@ function untilService(asset: Asset, total: number): number {
 }
 
 /** The distance driven until the test moment, in metres. */
-const metresThen = (life: Life) => odometerOn(life, TEST_DAY) + (life.pin?.metres ?? 0) - (life.set ?? 0);
+const metresThen = ({ odometer, pin, set = 0 }: Life) => odometer - set + (pin?.metres ?? 0);
 const metresAnHour = (life: Life) =>
   life.engineTotal ? metresThen(life) / life.engineTotal[0] : 24_000 + 14_000 * chance(life.seed, 25);
 

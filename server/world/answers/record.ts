@@ -39,7 +39,7 @@ function reported(asset: Asset, now: Date, day: number, state: AssetState, silen
   const { activity } = state.phase;
   const { at, fixed } = fixOf(state.spot);
   const position = toLatLng(at[0], at[1]);
-  const odometer = Math.round(odometerOn(life, day) + state.metres);
+  const odometer = odometerOn(life, day, Math.round(state.metres));
   const engine = hourMeterOf(asset, day, state);
   const engineOn = !silent && engineRuns(activity);
   const powered = !silent && activity !== 'tow';

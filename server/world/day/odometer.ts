@@ -1,4 +1,4 @@
-import { TEST_DAY } from '../clock';
+import { inCycle, TEST_DAY } from '../clock';
 import type { Life } from '../fleet/life';
 import { chance } from '../random';
 import { metresByTimetable } from './timetable';
@@ -25,19 +25,19 @@ export function metresOn(life: Life, day: number): number {
 
 const ROLLS_OVER = 1_000_000_000;
 
-/** Metres on the odometer at midnight, when the day begins. */
-export function odometerOn(life: Life, day: number): number {
+/** Metres on the odometer after so many metres of a day; without them, at midnight, when the day begins. */
+export function odometerOn(life: Life, day: number, driven = 0): number {
   const today = TEST_DAY;
-  let metres = life.odometer;
+  let metres = life.odometer + driven;
   if (life.timetable) {
     for (let each = today; each < day; each++) metres += metresOn(life, each);
     for (let each = day; each < today; each++) metres -= metresOn(life, each);
-    return (metres + ROLLS_OVER) % ROLLS_OVER;
+    return inCycle(metres, ROLLS_OVER);
   }
   if (day > today) metres += metresOn(life, today) + grown(life, day) - grown(life, today + 1);
   if (day < today) metres -= metresOn(life, today - 1) + grown(life, today - 1) - grown(life, day);
-  return (metres + ROLLS_OVER) % ROLLS_OVER;
+  return inCycle(metres, ROLLS_OVER);
 }
 
 /** Metres driven between two readings of an odometer. */
-export const driven = (before = 0, after = 0) => (after - before + ROLLS_OVER) % ROLLS_OVER;
+export const driven = (before = 0, after = 0) => inCycle(after - before, ROLLS_OVER);
