@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { storageVariable } from '../../environments/environment';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { FleetStore } from './fleet-store';
+import { Pauses } from './pauses';
 import { Notifications } from './shell/notifications';
 import { type Session } from './session';
 import { stored } from './stored';
@@ -158,6 +159,21 @@ test('a server that never answers has failed after a minute', () => {
     .at(-1)!
     .flush(full(record('a')));
   expect([store.state(), store.live().state]).toEqual(['ready', 'ready']);
+});
+
+test('screens are told after three minutes of silence, but not while a parked fleet says little', () => {
+  start();
+  const { ended } = TestBed.inject(Pauses);
+  FakeSocket.last.open().tell(full(record('a')));
+  for (const [seconds, pauses] of [
+    [179, 0],
+    [180, 1],
+    [60, 1],
+  ]) {
+    vi.advanceTimersByTime(seconds * 1000);
+    FakeSocket.last.open().tell(delta());
+    expect(ended.value).toBe(pauses);
+  }
 });
 
 test.each([

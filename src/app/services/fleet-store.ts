@@ -19,6 +19,7 @@ import type {
 import type { websocket } from '../interfaces/websocket';
 import { AjaxService } from './ajax.service';
 import type { Load } from './load';
+import { Pauses } from './pauses';
 import { onAppRest } from './platform/app-rest';
 import { Notifications } from './shell/notifications';
 import { Session } from './session';
@@ -29,6 +30,8 @@ import { Silences } from './vehicle/silences';
 /** After so long without a message the socket is opened anew: a connection can be dead without an error. */
 const SILENCE_MS = 60_000;
 const RECHECK_MS = 30_000;
+/** After so long without a message, screens ask again for what it would have told. A parked fleet sends one a minute. */
+const PAUSE_MS = 180_000;
 /** How often a parent gets the bus's position, in seconds. Fleet users get this setting with their login. */
 const PARENTS_DELAY = { liveTrackingDelay: 10 };
 /** The id of a company whose silent devices the server doesn't notice: the app itself has to. */
@@ -39,6 +42,7 @@ const UNWATCHED = 'ZOV';
 export class FleetStore implements websocket {
   private readonly ajax = inject(AjaxService);
   private readonly notifications = inject(Notifications);
+  private readonly pauses = inject(Pauses);
   private readonly session = inject(Session);
   private readonly socket = inject(WebsocketService);
 
@@ -146,7 +150,7 @@ export class FleetStore implements websocket {
       const statusCount = isRecord(reply?.statusCount) ? reply.statusCount : null;
       const isWhole = statusCount || (this.isParents() && !this.fleet());
       if (liveDatas) this.hold(isWhole ? Fleet.of({ liveDatas, statusCount }) : this.fleet()?.merge(liveDatas));
-      this.heard.set(new Date());
+      this.hear();
       this.passing.next({ liveDatas, statusCount, alerts: rowsOf(reply?.alerts) });
     });
   }
@@ -160,7 +164,7 @@ export class FleetStore implements websocket {
     void this.receive(liveDatas, records => {
       if (!records) return this.failed.set(this.isSilent());
       this.hold(Fleet.of({ liveDatas: records, statusCount: isRecord(statusCount) ? statusCount : null }));
-      this.heard.set(new Date());
+      this.hear();
     });
   }
 
@@ -180,6 +184,13 @@ export class FleetStore implements websocket {
     };
     const { done, value } = steps.next();
     return done ? handOver(value) : goOn();
+  }
+
+  private hear() {
+    const now = new Date();
+    const last = untracked(this.heard);
+    this.heard.set(now);
+    if (last && +now - +last >= PAUSE_MS) this.pauses.end();
   }
 
   private hold(fleet: Fleet | undefined) {

@@ -1,7 +1,7 @@
 import { afterRenderEffect, ChangeDetectionStrategy, Component, effect, signal } from '@angular/core';
 import { openPage } from './testing/kept-page';
 import { Sight } from './testing/sight';
-import { lastingEffect, whenDayTurns, whileShown } from './while-shown';
+import { lastingEffect, whenBack, whenDayTurns, whileShown } from './while-shown';
 
 test('work starts when its component becomes visible, and ends when that is hidden or destroyed', async () => {
   const log: string[] = [];
@@ -40,6 +40,41 @@ test('the new day is loaded once, at midnight or when the user comes back later'
   await page.enter();
   expect(turned).toHaveBeenCalledTimes(2);
   page.destroy();
+  vi.useRealTimers();
+});
+
+test('after a minute away from the app, a page loads again, or once it is entered', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const visible = vi.spyOn(document, 'visibilityState', 'get');
+  const turn = (state: DocumentVisibilityState) => {
+    visible.mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  const hideFor = (ms: number) => {
+    turn('hidden');
+    vi.setSystemTime(Date.now() + ms);
+    turn('visible');
+  };
+  const back = vi.fn();
+  @Component({ selector: 'app-host', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+  class Host {
+    constructor() {
+      whenBack(back);
+    }
+  }
+  const page = await openPage(Host);
+  hideFor(59_000);
+  expect(back).toHaveBeenCalledTimes(0);
+  hideFor(60_000);
+  expect(back).toHaveBeenCalledTimes(1);
+  await page.leave();
+  hideFor(60_000);
+  hideFor(60_000);
+  expect(back).toHaveBeenCalledTimes(1);
+  await page.enter();
+  expect(back).toHaveBeenCalledTimes(2);
+  page.destroy();
+  visible.mockRestore();
   vi.useRealTimers();
 });
 

@@ -7,6 +7,7 @@ import {
   inject,
 } from '@angular/core';
 import { localDay } from '../domain/time';
+import { Pauses } from './pauses';
 
 /**
  * Runs `start` whenever the host comes into view, and what it returned when the host goes out of view: that is where
@@ -61,6 +62,24 @@ export function whenDayTurns(run: () => void) {
     look();
     const timer = setInterval(look, MINUTE_MS);
     return () => clearInterval(timer);
+  });
+}
+
+/**
+ * Does something when the user is back after a pause while the host is in view, or when the host comes into view after
+ * one: the app was hidden for a minute, or the live connection was silent for three. After a long pause it may run
+ * twice, since the network often wakes later than the screen.
+ */
+export function whenBack(run: () => void) {
+  const { ended } = inject(Pauses);
+  let known = ended.value;
+  whileShown(() => {
+    const listening = ended.subscribe(count => {
+      if (count === known) return;
+      known = count;
+      run();
+    });
+    return () => listening.unsubscribe();
   });
 }
 
