@@ -56,7 +56,11 @@ export function load<Q, T>(first: Ask<void, T> | (() => Q), second?: Ask<Q, T>):
     });
     onCleanup(() => call.unsubscribe());
   });
-  return Object.assign(answer.asReadonly(), { again: () => round.update(n => n + 1) });
+  const again = () => {
+    answer.update(last => ({ ...last, state: 'loading' })); // at once: what is shown now is the old answer already
+    round.update(n => n + 1);
+  };
+  return Object.assign(answer.asReadonly(), { again });
 }
 
 /** The same answer, read in another way: rows as choices, say. It stays the same until there is a new one. */
