@@ -36,8 +36,7 @@ export function papersFrom(sent: Sent, today: string, before?: Papers): Papers {
     ioDetails,
   };
   const managers = [...new Set(text(sent['fleetUser']).split(','))];
-  const { place, hours } = before ?? {};
-  return { managers, driver: text(sent['operatorID']), row, calibration, place, hours };
+  return { managers, driver: text(sent['operatorID']), row, calibration, place: before?.place };
 }
 
 function inputsOf(sent: Sent) {

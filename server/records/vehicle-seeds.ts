@@ -14,8 +14,6 @@ export interface Papers {
   calibration: CalibrationReply;
   /** The place where the vehicle belongs: "24.7,46.7|Cold store 4". */
   place?: string;
-  /** Engine hours that a user has entered: today's, and all. */
-  hours?: readonly [today: string, total: string];
   /** Zones that the company has deleted: "907-geoFence". */
   lostZones?: readonly string[];
 }

@@ -5,6 +5,7 @@ import { dealersToo } from '../http/access';
 import { fields } from '../http/request';
 import { COMMANDS } from './login-reply';
 import type { Service } from '../service';
+import { wound } from '../world';
 
 const OVER_THE_AIR = ['powerOFF', 'vibratorOFF', 'restart', 'vibratorON', 'LEDON', 'LEDOFF'];
 const SILENT = ['No Transmission', 'Yet_to_transmit'];
@@ -48,6 +49,9 @@ export function commandCalls(admin: FastifyInstance, { accounts, dealers, fleet 
 
     const asset = fleet.choose(company).find(vehicle => vehicle.imeiNo === imeiNo);
     if (!asset || SILENT.includes(fleet.record(asset).status)) return 'noresponse';
+    const [, kilometres] = /^ResetOdometre-(.+)/.exec(command) ?? [];
+    if (kilometres)
+      fleet.save(company, [wound(asset, Number(kilometres) * 1000 - Number(fleet.record(asset).odometer))]);
     if (configures) return 'pending';
     if (OVER_THE_AIR.includes(command)) return 'OK';
     const known = COMMANDS[asset.model];

@@ -31,8 +31,8 @@ const SHEET_COOKIE = 'sheet';
 /** The daily summaries of several vehicles, with a list for each speed limit that was exceeded. */
 export function consolidatedReportCalls(web: FastifyInstance, service: Service): void {
   const { now, rules, sessions } = service;
-  /** The last summary of each session. It can also be downloaded as a spreadsheet. */
-  const last = new WeakMap<TokenSession, readonly ReplyRow[]>();
+  /** The last report of each session. It can also be downloaded as a spreadsheet. */
+  const last = new WeakMap<TokenSession, Record<string, readonly ReplyRow[]>>();
 
   web.get('/ReportController/CommonReport/*', async (request, reply) => {
     const { isArabic, showAddress } = fields(request);
@@ -65,9 +65,9 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
         'End Location': placeAt(asset, end, showAddress),
       };
     });
-    last.set(request.session, summaries);
     void reply.header('set-cookie', `${SHEET_COOKIE}=${request.session.token}; Path=/; HttpOnly; SameSite=Strict`);
-    const tabs = { [isTrue(isArabic) ? 'الملخص' : 'Summary']: summaries };
+    const title = isTrue(isArabic) ? 'الملخص' : 'Summary';
+    const tabs = { [title]: summaries };
     for (const limit of LIMITS)
       tabs[isTrue(isArabic) ? `فوق ${arabicDigits(limit, true)} كم/س` : `Above ${limit} km/h`] = await eachDay(
         (asset, date, { from, to }) => {
@@ -85,15 +85,17 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
           };
         },
       );
+    const inNumbers = summaries.map(row => ({ ...row, Odometer: Number(row['Odometer']) }));
+    last.set(request.session, { ...tabs, [title]: inNumbers });
     return tabs;
   });
 
   web.get('/NewRirServlet', open, async (request, reply) => {
     const { mode, url, filename = 'report.xls' } = fields(request);
     const session = sessions.find(cookieOf(request.headers, SHEET_COOKIE));
-    const summaries = session && last.get(session);
-    if (mode !== 'reportDownload' || url !== SHEET || !summaries?.length) return reply.code(404).send('');
+    const tables = session && last.get(session);
+    if (mode !== 'reportDownload' || url !== SHEET || !tables) return reply.code(404).send('');
     reply.header('content-disposition', `attachment; filename*=UTF-8''${encodeURIComponent(filename)}`);
-    return reply.type('application/vnd.ms-excel').send(workbook(summaries));
+    return reply.type('application/vnd.ms-excel').send(workbook(tables));
   });
 }

@@ -86,6 +86,36 @@ test('an update keeps the odometer that was listed, and takes one that was typed
   expect(await update({ plateNo: 'RSD 4821' })).toMatch(/^F/);
 });
 
+test('the engine hours go on after a save, and from the value that was typed', async () => {
+  const { vin, plateNo, odometer, engineHours: EngineHours, totalEngineHours } = await find('KHB 1207');
+  const save = (change: object) => {
+    const card = {
+      vin,
+      plateNo,
+      odometer: String(odometer),
+      EngineHours,
+      totalEngineHours,
+      icon: 'TRUCK',
+      location: '|',
+    };
+    return me.text('/site/update/vehicleinfo', { ...card, ...change });
+  };
+  const hours = async () => {
+    const { engineHours, totalEngineHours: total } = await find('KHB 1207');
+    return [engineHours, total];
+  };
+  server.advance(10 * 60_000);
+  const later = await hours();
+  expect(later).not.toEqual([EngineHours, totalEngineHours]);
+  await save({ icon: 'BUS' });
+  expect(await hours()).toEqual(later);
+  await save({ EngineHours: '01:00:00', totalEngineHours: '50:01:00:00' });
+  expect(await hours()).toEqual(['01:00:00', '50:01:00:00']);
+  expect(await live(vin)).toMatchObject({ engineHours: '1:00', totalRuntime: 50 * 24 * 60 + 60 });
+  server.advance(60 * 60_000);
+  expect(await hours()).not.toEqual(['01:00:00', '50:01:00:00']);
+});
+
 test('a vehicle can be deleted, unless its driver can’t be removed', async () => {
   const remove = async (plate: string) => me.text('/site/delete/vehicle', { vin: (await find(plate)).vin }, 'DELETE');
   expect(await remove('JAD 9017')).toBe('Operator is already Associated');

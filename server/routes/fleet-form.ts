@@ -24,9 +24,7 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
   const company = (request: FastifyRequest) => request.session.company;
   const text = (reply: FastifyReply, words: string) => reply.type('text/plain').send(words);
 
-  web.get('/api/rir/company/assets/info/:companyId/:userName', async request =>
-    vehicleCards(service, company(request)),
-  );
+  web.get('/api/rir/company/assets/info/:companyId/:userName', async request => vehicleCards(service, request.session));
   web.get('/simcard/get/imei/list', async (request, reply) => {
     const free = stock.devices(company(request)).filter(device => !device['Plate Number']);
     return text(reply, JSON.stringify(free.map(device => device['IMEI Number'])));
@@ -111,7 +109,7 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
   });
 
   web.post('/site/update/vehicleinfo', managing, async (request, reply) => {
-    const done = updateVehicle(service, company(request), fields(request));
+    const done = updateVehicle(service, request.session, fields(request));
     return text(reply, done ? 'Updated Successfully' : 'Failed');
   });
 

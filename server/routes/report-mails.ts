@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { RecurrenceRecord } from '../../src/app/domain/reports/schedule';
 import { open } from '../http/access';
 import { fields } from '../http/request';
+import type { Account } from '../records/accounts';
 import type { Service } from '../service';
 import { wallClock } from '../world';
 
@@ -9,10 +10,11 @@ import { wallClock } from '../world';
 const UNKNOWN = 'nobody@example.com';
 
 /** Schedules for reports by mail. This server stores them, but sends no mail. */
-export function reportMailCalls(web: FastifyInstance, { now }: Service): void {
-  const schedules = new Map<string, RecurrenceRecord & { owner: string }>();
+export function reportMailCalls(web: FastifyInstance, { accounts, now }: Service): void {
+  /** The owner is an account, and not its name, which may change. */
+  const schedules = new Map<string, RecurrenceRecord & { owner?: Account }>();
   let next = 11;
-  const owner = ({ session }: FastifyRequest) => `${session.company} ${session.user}`;
+  const owner = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
   const text = (reply: FastifyReply, value: unknown) => reply.type('text/plain').send(JSON.stringify(value));
 
   web.get('/alert/emailvalidation/*', open, async (request, reply) => {

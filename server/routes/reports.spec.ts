@@ -154,7 +154,15 @@ test('the consolidated sheet holds the last summary, in cells that are no formul
       headers: { cookie },
     });
   const path = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
-  expect(await (await sheet(path)).text()).toContain('<Data ss:Type="String">KHB 1207</Data>');
+  const text = await (await sheet(path)).text();
+  expect(text).toContain('<Data ss:Type="String">KHB 1207</Data>');
+  expect([...text.matchAll(/ss:Name="(.*?)"/g)].map(([, name]) => name)).toEqual([
+    'Summary',
+    'Above 120 km∕h',
+    'Above 140 km∕h',
+  ]);
+  // date, odometer, number of alerts
+  expect(text).toMatch(/-19<\/Data><\/Cell>(<Cell><Data ss:Type="Number">[\d.]+<\/Data><\/Cell>){3}/);
   expect((await sheet('/etc/passwd')).status).toBe(404);
   const other = await signIn('supervisor');
   expect((await sheet(path, `sheet=${other.token}`)).status).toBe(404);

@@ -112,6 +112,8 @@ test('a device takes a new configuration with its own password alone', async () 
   expect(await send('harshBraking-2.5', commandPassword)).toBe('pending');
   expect(await send('harshBraking-2.5', server.logins[0].password)).toBe('Invalid password');
   expect(await send('LEDON', server.logins[0].password)).toBe('OK');
+  await send('ResetOdometre-500', commandPassword);
+  expect(await live(VIN)).toMatchObject({ finalOdometer: 500 });
 });
 
 test('a cooled vehicle has sensors and two alarms; the company changes names, not devices', async () => {

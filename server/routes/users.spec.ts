@@ -100,7 +100,7 @@ test('only who has the right to delete can delete a SIM card or a device', async
   expect(await remove(admin)).toEqual([200, 200]);
 });
 
-test('a change keeps the password and the alert rules, also with a new login name', async () => {
+test('a change keeps the password, the alert rules and the mailed reports, also with a new login name', async () => {
   await add();
   const change = async (values: Partial<UserAccountRecord>) =>
     (await web('POST', '/UserDetailsControll/editNewUser', { ...record, password: '', ...values })).text;
@@ -111,11 +111,14 @@ test('a change keeps the password and the alert rules, also with a new login nam
   const { token } = (await signIn('night.shift', 'secret'))!;
   const rule = { companyId: company, alerttype: 'SOS', userId: 'night.shift', vehicleDatas: [{ vin: 'CRL00001' }] };
   await web('POST', '/Alert/add', { mode: 'new', addalertJson: JSON.stringify(rule) }, token);
+  await web('GET', '/ReportController/SaveRecurrence/?reportType=Stop%20report', undefined, token);
   expect(await change(renamed)).toBe('{}');
   expect(await signIn('night.shift', 'secret')).toBeUndefined();
   const nadia = (await signIn('nadia', 'secret'))!;
   const { text } = await web('POST', '/Alert/DCData', { compId: company, Where: 'SOS' }, nadia.token);
   expect(JSON.parse(text)).toMatchObject([{ alertType: 'SOS', User: 'nadia' }]);
+  const mails = await web('GET', '/ReportController/getRecurrencedata/', undefined, nadia.token);
+  expect(JSON.parse(mails.text)).toMatchObject([{ type: 'Stop report' }]);
 });
 
 test('an administrator who gets another role has nothing to manage any more', async () => {

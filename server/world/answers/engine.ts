@@ -12,6 +12,8 @@ import type { Asset } from '../types';
 /** How long the engine has run today, in seconds. */
 const engineSeconds = ({ phase, second }: AssetState) =>
   phase.engine + (engineRuns(phase.activity) ? second - phase.from : 0);
+/** What a user has added to that. */
+const addedTo = (day: number, { addedHours }: Life) => (addedHours?.day === day ? addedHours.today : 0);
 
 /** Used before the engine's first start of a day: the app reads 0 in another way (see below). */
 const UNSTARTED = 0.5;
@@ -25,8 +27,9 @@ const LATEST = 40 * 60;
  * maintenance.
  */
 export function hourMeterOf(asset: Asset, day: number, state: AssetState) {
-  const today = isCashMachines(asset.mode) ? 0 : engineSeconds(state);
-  const total = totalMinutes(asset, day, today);
+  const ran = isCashMachines(asset.mode) ? 0 : engineSeconds(state);
+  const total = totalMinutes(asset, day, ran);
+  const today = ran + addedTo(day, asset.life);
   // one vehicle has a device that only counts the whole time
   const isWhole = asset.life.engineTotal && day === TEST_DAY;
   return {
@@ -107,5 +110,5 @@ function totalMinutes(asset: Asset, day: number, today: number): number {
     if (day < TEST_DAY) seconds -= digest(asset, TEST_DAY - 1).engine;
     if (day < TEST_DAY - 1) seconds -= ranBetween(life, day, TEST_DAY - 1);
   }
-  return Math.max(0, Math.round(seconds / 60));
+  return Math.max(0, Math.round(seconds / 60) + (life.addedHours?.total ?? 0));
 }

@@ -22,6 +22,8 @@ export interface Life {
   odometer: number;
   /** The part of the odometer that was set by a user, and not driven. */
   set?: number;
+  /** What a user has added to the hour meter: seconds to one day, and minutes to the whole running time. */
+  addedHours?: { day: number; today: number; total: number };
   /** The speed in km/h from which it drives too fast. */
   limit: number;
   pin?: Pin;
