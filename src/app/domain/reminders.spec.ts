@@ -37,6 +37,13 @@ test('an inspection is taken apart, and goes back with months and kilometres ins
   expect(record).toMatchObject({ subject: 'T-1', content: 'City', toDate: '', month: '6', kiloMeter: '10000' });
 });
 
+test('an inspection that was stored without kilometres keeps its provider', () => {
+  const entries = reminderEntries(row({ type: 'TUV', subject: 'T-1', content: 'Gulf Union' }));
+  expect(entries).toMatchObject({ idNumber: 'T-1', provider: 'Gulf Union', kilometres: '' });
+  const record = reminderRecord(entries, MANAGE_FORMAT, sent);
+  expect(record).toMatchObject({ subject: 'T-1', content: 'Gulf Union', kiloMeter: '' });
+});
+
 test('an inspection keeps its day until its months or its first day change', () => {
   const listed = row({ type: 'TUV', fromDate: '2025-10-12', toDate: '2026-04-30T00:00:00' });
   const entries = reminderEntries(listed);

@@ -102,7 +102,9 @@ export function reminderEntries(row: MaintenanceReminderRow | undefined, vehicle
   const { type, subject, content, fromDate, toDate, description, emailId, notificationType } = row;
   const [address1 = '', address2 = ''] = (emailId ?? '').split(/[#,]/);
   const tuv = type === TUV;
-  const [idNumber, provider = ''] = tuv ? (subject ?? '').split('@') : [subject ?? '', content ?? ''];
+  // an inspection from the page in the menu is stored like all other reminders: without "@" and kilometres
+  const joined = tuv && (subject ?? '').includes('@');
+  const [idNumber, provider = ''] = joined ? subject.split('@') : [subject ?? '', content ?? ''];
   return {
     vehicle: vehicle || (row.plateNo ?? ''),
     kind: type ?? '',
@@ -113,7 +115,7 @@ export function reminderEntries(row: MaintenanceReminderRow | undefined, vehicle
     validFrom: fromDate ?? '',
     validTill: toDate ?? '',
     months: tuv ? monthDiff(fromDate ?? '', toDate ?? '') : '',
-    kilometres: tuv ? (content ?? '').split('K')[0] : '',
+    kilometres: joined ? (content ?? '').split('K')[0] : '',
     description: description ?? '',
     mail: notificationType ? notificationType.split('#')[1] === 'email' : !!(address1 || address2),
     notice: noticeOf(row),

@@ -4,9 +4,9 @@ export interface MaintenanceReminderRow {
   plateNo: string | null;
   /** The type of reminder, for example "Insurance". */
   type: string;
-  /** The id number. For "TUV" an "@" and the provider follow. */
+  /** The id number. For "TUV" an "@" and the provider may follow. */
   subject: string;
-  /** The provider. For "TUV" the kilometres and a "K". */
+  /** The provider, or the kilometres and a "K" if `subject` has the provider. */
   content: string;
   fromDate: string;
   toDate: string;
