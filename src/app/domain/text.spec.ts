@@ -26,7 +26,16 @@ test.each([
   ['0,500', '0.500'],
   ['1.250.000', '1250000'],
   ['\u061c−٢٠', '-20'],
+  ['1,48,204', '148204'],
+  ['12 500', '12500'],
+  ['12.500', '12.500'],
+  ['60 L', '60'],
+  ['Rs. 500', '500'],
 ])('%j is the number %j', (text, figure) => expect(figureOf(text)).toBe(figure));
+
+test.each(['7-8', '60/80', '3.5-4', '1,234,5', '-$5', 'sixty', '-', ''])('%j is no number, and stays', text =>
+  expect(figureOf(text)).toBe(text),
+);
 
 test.each([
   ['ABC@,@XYZ', 'ABC', 'XYZ', 'ABC (XYZ)'],

@@ -34,17 +34,31 @@ export const latinDigits = (text: string) => text.replace(/[٠-٩۰-۹]/g, digit
 export const digitsOf = (text: string) => latinDigits(text).replace(/\D/g, '');
 
 /**
- * The number in a typed text, in Latin digits. A comma stands for the decimal point, as on many keyboards, unless it
- * marks the thousands.
+ * Digits in groups, such as "1,250", "1.250.000,5" and "1,48,204" in India. In "1.250" the dot is a decimal sign, and in
+ * "0,250" the comma is.
  */
-export function figureOf(text: string) {
-  let figures = latinDigits(text.trim()).replace('٫', '.').replaceAll('،', ',');
-  // a minus sign may be a dash, and in Arabic texts it follows an invisible mark
-  figures = figures.replace(/^[\u061c\u200e\u200f]*[-−–]/, '-');
-  // "1.250,50" and "1.250.000"
-  if (/^\D*\d{1,3}((\.\d{3})+,\d+|(\.\d{3}){2,})\D*$/.test(figures)) figures = figures.replaceAll('.', '');
-  const hasThousands = figures.includes('.') || /^\D*[1-9]\d{0,2}(,\d{3})+\D*$/.test(figures);
-  return (hasThousands ? figures : figures.replace(',', '.')).replace(/(?!^-)[^\d.]|(?<=\d)\.$/g, '');
+const GROUPED =
+  /^(?!\d+\.\d+$)(?<whole>[1-9]\d{0,2}(?<sign>[,.٬'’\s])(?:\d{2,3}\k<sign>)*\d{3})(?:(?!\k<sign>)[.,](?<part>\d+))?$/;
+const PLAIN = /^(?=.)(?<whole>\d*)(?:[.,](?<part>\d+))?$/;
+
+/**
+ * The number in a typed text, in Latin digits. There may be words before and behind it, such as "SAR 1,250". A text that
+ * is no single number, such as "7-8", comes back as it is.
+ */
+export function figureOf(text: string): string {
+  const typed = text.trim();
+  const figures = latinDigits(typed)
+    .replace(/\p{Cf}/gu, '') // in Arabic texts, an invisible mark stands before a minus sign
+    .replace(/[−–]/g, '-')
+    .replaceAll('٫', '.')
+    .replaceAll('،', ',')
+    .replace(/^[^\d-]*\s|^[^\d.,-]+(?=\d)/, '')
+    .replace(/[^\d-]*$/, '');
+  const digits = figures.replace(/^-\s*/, '');
+  const number = (GROUPED.exec(digits) ?? PLAIN.exec(digits))?.groups;
+  if (!number) return typed;
+  const { whole, part } = number;
+  return (figures.startsWith('-') ? '-' : '') + whole.replace(/\D/g, '') + (part ? `.${part}` : '');
 }
 
 /**

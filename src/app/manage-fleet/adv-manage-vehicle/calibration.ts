@@ -22,7 +22,7 @@ const CHOOSE = {
 export function pointFault(draft: PointEntries, key: keyof PointEntries): string | undefined {
   const choose = lookUp(CHOOSE, key);
   if (choose) return draft[key] ? undefined : choose;
-  return (key === 'min' || key === 'max') && /[|,]/.test(draft[key])
-    ? 'Enter a number without "|" and ",".'
-    : undefined;
+  if (key === 'min' || key === 'max')
+    return /[|,]/.test(draft[key]) ? 'Enter a number without "|" and ",".' : undefined;
+  return isNaN(Number(draft[key])) ? 'Enter a number.' : undefined;
 }

@@ -91,7 +91,9 @@ export class AlertSettingsComponent {
   private async toggleChange(on: boolean, type: string): Promise<SettingChange> {
     const edit = this.edits()[type];
     const speed = this.limit(type, 'speed') || this.overspeed();
-    if (edit?.speed && !(Number(speed) > 0)) return void this.common.presentToast('Please Enter Valid Numbers');
+    const minutes = this.limit(type, 'interval');
+    if ((edit?.speed && !(Number(speed) > 0)) || (edit?.interval && !(Number(minutes) >= 1)))
+      return void this.common.presentToast('Please Enter Valid Numbers');
     const vehicle = this.company() ? null : this.session.vehicle();
     const vehicles = vehicle ? [vehicle] : this.fleet.list();
     const wanted = await this.confirm(on);
@@ -99,7 +101,6 @@ export class AlertSettingsComponent {
     const mail = wanted.includes('mail') ? await this.mailAddress() : '';
     const company = this.session.company();
     const user = this.session.user();
-    const minutes = this.limit(type, 'interval');
     const request = alertRequest({ company, user, type, on, speed, interval: minutes, mail, vehicles });
     if (!(await this.api.save(request))) return 'failed';
     const [interval] = request.interval.split('#');

@@ -130,6 +130,16 @@ test.each([
   expect(told()[0]).toBe(sent ? 'Settings changed successfully' : 'Please Enter Valid Numbers');
 });
 
+test.each(['-5', '0.5', 'ten'])('an interval of "%s" is not sent', async typed => {
+  const { api, fixture, line, told, turn } = await open('All');
+  const interval = line('Long stop').querySelector<HTMLInputElement>('.in')!;
+  interval.value = typed;
+  interval.dispatchEvent(new Event('input'));
+  await fixture.whenStable();
+  await turn('Long stop');
+  expect([api.save.mock.calls, told()]).toEqual([[], ['Please Enter Valid Numbers']]);
+});
+
 test('a setting that did not load can’t be switched', async () => {
   const { page } = await open('All', { rules: null });
   expect([page.querySelector('[role=switch]'), page.textContent]).toEqual([

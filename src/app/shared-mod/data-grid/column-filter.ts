@@ -75,7 +75,7 @@ export class ColumnFilter {
 
   protected apply(way: Way, typed: string) {
     const amount = this.number() && !typed.includes(':'); // "43:50" is a time, which stays a text
-    const value = amount ? figureOf(typed) : latinDigits(typed.trim());
-    this.filtered.emit(value ? { way, value: amount ? Number(value) : value } : undefined);
+    const value = amount ? Number(figureOf(typed) || NaN) : latinDigits(typed.trim());
+    this.filtered.emit(value === '' || Number.isNaN(value) ? undefined : { way, value });
   }
 }
