@@ -19,16 +19,17 @@ export class SensorFields {
   readonly sensor = input.required<TemperatureSensorEntry>();
   /** The serial numbers to choose from. Without this list, the fields are about all vehicles. */
   readonly serials = input<readonly string[]>();
+  /** The serial number that is saved for the sensor. Only the bin button takes such a device out. */
+  readonly saved = input('');
   readonly changed = output<Partial<TemperatureSensorEntry>>();
   readonly located = output();
   readonly mapped = output();
   readonly removed = output();
 
-  /** The choices. The sensor's own serial number is added if the list lacks it. */
-  protected readonly choices = computed(() => {
-    const { imei } = this.sensor();
-    return [...new Set([...(this.serials() ?? []), imei])].filter(Boolean);
-  });
+  /** The choices. The sensor's own serial numbers are added if the list lacks them. */
+  protected readonly choices = computed(() =>
+    [...new Set([...(this.serials() ?? []), this.saved(), this.sensor().imei])].filter(Boolean),
+  );
   protected readonly place = computed(() => {
     const place = readPoint(this.sensor().latLng);
     return place && `${place.lat.toFixed(4)}, ${place.lng.toFixed(4)}`;

@@ -68,7 +68,7 @@ export class TemperatureSettingsComponent {
   private readonly read = computed((): readonly TemperatureSensorEntry[] =>
     this.vin() ? readSensors(this.told()) : newSensors('0,0'),
   );
-  private readonly stored = linkedSignal(this.read);
+  protected readonly stored = linkedSignal(this.read);
   protected readonly sensors = linkedSignal(this.read);
   protected readonly busy = signal(false);
 

@@ -44,9 +44,11 @@ async function open(paraVin: string, { kept = HOLD as string | null, tapped = ''
 }
 afterEach(() => TestBed.inject(Session).forget());
 
+const offered = (page: HTMLElement) => [...page.querySelectorAll('option')].map(({ value }) => value);
+
 test('a vehicle’s sensor keeps its serial and its place while nobody changes them', async () => {
   const { api, page, press, told } = await open('Vin');
-  expect([...page.querySelectorAll('option')].map(({ value }) => value)).toEqual(['', 'TS8', 'TS1']);
+  expect(offered(page)).toEqual(['TS8', 'TS1']);
   await press('On the map');
   await press('Save');
   expect(api.save).toHaveBeenCalledExactlyOnceWith(
@@ -99,6 +101,7 @@ test('a removed device leaves the sensor with its name', async () => {
     '',
     'Hold',
   ]);
+  expect(offered(page)).toEqual(['', 'TS8']);
 });
 
 test('sensors that could not be read can’t be saved over', async () => {
