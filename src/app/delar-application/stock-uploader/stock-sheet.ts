@@ -1,3 +1,4 @@
+import { latinDigits, withoutBlanks } from '../../domain/text';
 import type { StockSheetRow, StockUploadVerdict } from '../../interfaces/dealer-stock';
 import {
   bareCell,
@@ -37,6 +38,7 @@ export function stockRows({ rows }: WorkbookSheet): StockSheetRow[] {
   return rows.map(row => {
     const sent = Object.fromEntries(Object.entries(row).map(([column, cell]) => [column, bareCell(cell)]));
     for (const column of TEXTS) sent[column] = String(sent[column] ?? EMPTY_CELL);
+    for (const column of NUMBERS) sent[column] = latinDigits(withoutBlanks(sent[column]));
     return sent as unknown as StockSheetRow;
   });
 }

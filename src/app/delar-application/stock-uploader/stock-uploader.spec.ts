@@ -25,6 +25,13 @@ test('a sheet is sent with texts, except for the model', () => {
   ]);
 });
 
+test('a long number is sent without blanks and in Latin digits', () => {
+  const [row] = stockRows(
+    sheet({ ...device, IMEI_NO: '٨٦٦٠٠٠٠٠٠٠٠٠٠١٧ ', SIM_NO: '899 66', PROVIDER: 'Saudi Telecom' }),
+  );
+  expect(row).toMatchObject({ IMEI_NO: '866000000000017', SIM_NO: '89966', PROVIDER: 'Saudi Telecom' });
+});
+
 test('one device that lacks something, or whose number Excel has changed, refuses the whole sheet', () => {
   const { PROVIDER: _, ...part } = device;
   const long = '8996601234567890123';
