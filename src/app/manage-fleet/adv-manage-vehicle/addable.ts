@@ -2,6 +2,7 @@ import {
   afterNextRender,
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   ElementRef,
   inject,
   Injector,
@@ -12,6 +13,7 @@ import {
 } from '@angular/core';
 import { Icon } from '../../components/icon/icon';
 import { TextPipe } from '../../services/texts';
+import { PRESS_ADD, TypedLines } from './typed-lines';
 
 /**
  * What became of a typed entry. A `fault` is shown below the line. "told": it was refused too, and the user has already
@@ -76,6 +78,17 @@ export class Addable {
   private readonly button = viewChild.required<ElementRef<HTMLButtonElement>>('button');
   private readonly typed = viewChildren<ElementRef<HTMLInputElement>>('typed');
 
+  constructor() {
+    const mark = () => {
+      const holds = this.texts().some(Boolean);
+      if (holds) this.fault.set(PRESS_ADD);
+      return holds;
+    };
+    inject(TypedLines).watch(mark, inject(DestroyRef));
+  }
+
+  private texts = () => this.typed().map(({ nativeElement }) => nativeElement.value.trim());
+
   protected turn() {
     this.open.update(open => !open);
     this.fault.set('');
@@ -91,7 +104,7 @@ export class Addable {
   }
 
   protected add() {
-    const addition = this.take()(this.typed().map(({ nativeElement }) => nativeElement.value.trim()));
+    const addition = this.take()(this.texts());
     if (addition === 'added') this.open.set(false);
     else if (addition !== 'told') this.fault.set(addition.fault);
   }

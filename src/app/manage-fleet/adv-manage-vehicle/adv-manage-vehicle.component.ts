@@ -24,6 +24,7 @@ import { MakeFields } from './make-fields';
 import { PeopleFields } from './people-fields';
 import { Replacement } from './replacement';
 import { fieldsOf, hasField, vehicleFaults, type VehicleForm } from './vehicle-form';
+import { TypedLines } from './typed-lines';
 import { VehiclesField } from './vehicles-field';
 import { ZonesField } from './zones-field';
 
@@ -66,7 +67,7 @@ const GROUPS = {
   ],
   templateUrl: './adv-manage-vehicle.component.html',
   styleUrl: './adv-manage-vehicle.component.scss',
-  providers: [Replacement],
+  providers: [Replacement, TypedLines],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AdvManageVehicleComponent {
@@ -74,6 +75,7 @@ export default class AdvManageVehicleComponent {
   private readonly saves = inject(VehicleSave);
   private readonly common = inject(CommonService);
   private readonly replacement = inject(Replacement);
+  private readonly lines = inject(TypedLines);
 
   readonly mode = input.required<EditorMode>();
   /** The vehicle to edit. */
@@ -134,9 +136,12 @@ export default class AdvManageVehicleComponent {
     },
     fields: () => this.fields(),
     check: () => vehicleFaults(this.refusals()),
-    missing: () => ({ tell: this.refusals()[0]?.tell }),
+    missing: () => {
+      this.lines.stop(); // a missing model may stand in a line
+      return { tell: this.refusals()[0]?.tell };
+    },
     adds: () => this.mode() === 'add',
-    settle: async entered => this.mode() !== 'multiEdit' || this.settle(entered),
+    settle: async entered => !this.lines.stop() && (this.mode() !== 'multiEdit' || this.settle(entered)),
     save: (entered, changed) => this.save(entered, changed),
   });
 

@@ -50,6 +50,8 @@ describe('the vehicle editor', () => {
   const calibration = vi.fn(() => of<object | null>({ 'Analog input 1': { litres: [12.7], millivolts: [900] } }));
   const dialogs = { open: vi.fn(async (..._: unknown[]): Promise<unknown> => undefined) };
 
+  const associations = vi.fn(() => of<object | null>({ V1: 'bob' }));
+
   async function open(inputs: object) {
     vi.clearAllMocks();
     const common = new FakeCommon();
@@ -62,10 +64,7 @@ describe('the vehicle editor', () => {
         { provide: ZonesApi, useValue: zones },
         { provide: VehiclesApi, useValue: { calibration } },
         { provide: Dialogs, useValue: dialogs },
-        {
-          provide: GridFilterApi,
-          useValue: { managers: () => of(['ann', 'bob']), associations: () => of({ V1: 'bob' }) },
-        },
+        { provide: GridFilterApi, useValue: { managers: () => of(['ann', 'bob']), associations } },
       ],
     });
     signIn();
@@ -113,6 +112,17 @@ describe('the vehicle editor', () => {
       calibration: [{ input: 'Analog input 1', actual: 12.7, mv: 900 }],
     });
     expect(known).toMatchObject({ managers: ['ann', 'bob'], calibration: { V1: {} } });
+  });
+
+  it('offers the fleet managers once those of the vehicle are known', async () => {
+    associations.mockReturnValueOnce(of(null));
+    const { page, press, submit } = await open({ mode: 'edit', selectedRow: row });
+    const people = page.querySelector('app-people-fields')!;
+    expect(people.querySelector('.tick')).toBeNull();
+    await press('Retry', people);
+    await press('ann', people);
+    await submit();
+    expect(save.edit.mock.calls[0][0]).toMatchObject({ managers: ['ann', 'bob'] });
   });
 
   it('marks all missing fields, and shows the most important message', async () => {
@@ -208,6 +218,24 @@ describe('the vehicle editor', () => {
     const failed = await open({ mode: 'edit', selectedRow: row });
     const add = [...failed.page.querySelectorAll<HTMLButtonElement>('app-calibration-field button')];
     expect(add.find(({ textContent }) => textContent!.trim() === 'Add')!.disabled).toBe(true);
+  });
+
+  it('is not saved while a text was typed beside an "Add" button, but not added', async () => {
+    const { field, page, press, submit, type } = await open({ mode: 'edit', selectedRow: row });
+    await press('New colour');
+    const colour = page.querySelector<HTMLInputElement>('input[aria-label="New colour"]')!;
+    await submit(); // empty lines count for nothing
+    expect(save.edit).toHaveBeenCalledOnce();
+    await type(colour, 'Pearl');
+    await type(field('MV'), '900');
+    await submit();
+    expect(save.edit).toHaveBeenCalledOnce();
+    expect([colour.ariaInvalid, field('MV').ariaInvalid, document.activeElement]).toEqual(['true', 'true', colour]);
+    expect(page.textContent!.split('Press Add, or empty this line.')).toHaveLength(3);
+    await press('Add', colour.parentElement!);
+    await type(field('MV'), '');
+    await submit();
+    expect(save.edit.mock.lastCall![0]).toMatchObject({ colour: 'Pearl' });
   });
 
   it('changes all ticked vehicles, with new values in addition to their own or in place of them', async () => {

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
 import { of } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import type { Entry, FieldOf } from '../../components/field/entry';
@@ -21,6 +30,7 @@ import {
   SENSOR_UNITS,
   SHARED_FIELDS,
 } from './calibration';
+import { PRESS_ADD, TypedLines } from './typed-lines';
 import type { VehicleForm } from './vehicle-form';
 
 const FIELDS: readonly FieldOf<PointEntries>[] = [
@@ -85,6 +95,8 @@ export class CalibrationField {
   private readonly draft = signal(NEW_POINT);
   private readonly tried = signal(false);
   private readonly fixed = signal(false);
+  /** The field with a typed text that was not added when the user pressed "Save". */
+  private readonly left = signal<keyof PointEntries | undefined>(undefined);
   /** Whether the user has started to enter a point. Until then, these fields are optional. */
   private readonly begun = computed(() => this.tried() || Object.values(this.draft()).some(value => !!value));
   protected readonly entries = FIELDS.map((field): Entry => {
@@ -98,23 +110,34 @@ export class CalibrationField {
       }),
       value: computed(() => this.draft()[key]),
       before: signal(''),
-      fault: computed(() => (this.tried() ? pointFault(this.draft(), key) : undefined)),
+      fault: computed(() => {
+        const fault = this.tried() ? pointFault(this.draft(), key) : undefined;
+        return fault ?? (this.left() === key ? PRESS_ADD : undefined);
+      }),
       set: value => this.enter(key, latinDigits(String(value ?? ''))),
     };
   });
 
   constructor() {
     inject(VehicleListsApi).analogInfo().subscribe();
+    const mark = () => {
+      const isShared = (key: keyof PointEntries) => this.fixed() && SHARED_FIELDS.includes(key);
+      this.left.set(FIELDS.find(({ key, kind }) => kind !== 'choice' && this.draft()[key] && !isShared(key))?.key);
+      return !!this.left();
+    };
+    inject(TypedLines).watch(mark, inject(DestroyRef));
   }
 
   /** Changes a field of the new point. Another input empties all fields; the points in the table stay. */
   private enter(key: keyof PointEntries, value: string) {
+    this.left.set(undefined);
     this.draft.update(draft => (key === 'input' ? { ...NEW_POINT, input: value } : { ...draft, [key]: value }));
     if (key === 'input') this.fixed.set(false);
   }
 
   protected analogTableAdd() {
     this.tried.set(true);
+    this.left.set(undefined);
     const draft = this.draft();
     if (FIELDS.some(({ key }) => pointFault(draft, key))) return;
     this.at().set([...(this.points() ?? []), draft]);

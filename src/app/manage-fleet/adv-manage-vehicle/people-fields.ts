@@ -7,6 +7,7 @@ import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { Dialogs } from '../../services/dialogs';
 import { load, mapped } from '../../services/load';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
+import { managerChoices } from '../manager-choices';
 import { Replacement } from './replacement';
 import { hasField, type VehicleForm, withChoices } from './vehicle-form';
 
@@ -65,7 +66,7 @@ export class PeopleFields {
     return this.one() ? at : { ...at, set: (names?: readonly string[]) => void choose(names) };
   });
 
-  private readonly managerNames = mapped(this.allManagers, names => names || []);
+  private readonly managerNames = managerChoices(this.allManagers, this.associations, () => !!this.row());
   /** The drivers to choose from: those without a vehicle, and the vehicle's own. */
   private readonly drivers = mapped(this.freeDrivers, (drivers = []) => {
     const { OperatorId: id, 'Operator Name': name } = this.row() ?? {};

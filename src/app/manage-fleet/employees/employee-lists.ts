@@ -4,12 +4,16 @@ import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
 import type { EmployeeLists } from '../../domain/employees';
 import { load, mapped } from '../../services/load';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
+import { managerChoices } from '../manager-choices';
 import { ShiftsApi } from '../shift-details/shifts-api';
 import { EmployeesApi } from './employees-api';
 import { workZones } from './work-zones';
 
-/** The lists to choose from in the employee form. Each is loaded by a call of its own. */
-export function employeeLists() {
+/**
+ * The lists to choose from in the employee form. Each is loaded by a call of its own. `edits` says whether the form is
+ * about an employee who is listed already.
+ */
+export function employeeLists(edits: () => boolean) {
   const api = inject(EmployeesApi);
   const people = inject(GridFilterApi);
   const stock = inject(VehicleListsApi);
@@ -28,29 +32,13 @@ export function employeeLists() {
     shifts: shifts().value,
     zones: zones().value?.map(({ value }) => value),
   }));
-  /**
-   * The managers to choose from. They are ready once the employee's own managers have loaded, too: a save before that
-   * would remove them.
-   */
-  const supervisors = Object.assign(
-    computed(() => ({
-      state: managers().state === 'ready' ? associations().state : managers().state,
-      value: managers().value || [],
-    })),
-    {
-      again: () => {
-        managers.again();
-        associations.again();
-      },
-    },
-  );
   return {
     known,
     choices: {
       type,
       imei,
       zones,
-      supervisors,
+      supervisors: managerChoices(managers, associations, edits),
       shifts: mapped(shifts, (rows = []) =>
         rows.map(({ shiftId, shiftName }): Choice => ({ value: String(shiftId), label: shiftName })),
       ),

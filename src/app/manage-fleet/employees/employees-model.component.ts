@@ -31,7 +31,7 @@ export default class EmployeesModelComponent {
   private readonly api = inject(EmployeesApi);
   private readonly saves = inject(EmployeeSave);
   private readonly dialogs = inject(Dialogs);
-  private readonly lists = employeeLists();
+  private readonly lists = employeeLists(() => !!this.selectedRow());
   private readonly session = inject(Session);
 
   readonly mode = input.required<'add' | 'edit'>();
