@@ -83,9 +83,14 @@ export class ReportVehicles {
   /** The error message if vehicles are missing. */
   readonly fault = input<string>();
 
+  /** The choice that stands for all vehicles of the groups that are chosen on a phone. */
+  private readonly wholeGroups = signal<readonly string[]>([]);
+  /** Whether no single vehicles are chosen, as the report is about all. */
+  private readonly whole = computed(() => this.vin() === 'All' || this.vin() === this.wholeGroups());
+
   private readonly vins = computed(() => {
     const vin = this.vin() ?? '';
-    if (vin === 'All') return [];
+    if (this.whole()) return [];
     return typeof vin === 'string' ? vin.split(',').filter(Boolean) : vin;
   });
   private readonly plates = computed(() =>
@@ -99,7 +104,7 @@ export class ReportVehicles {
 
   /** What stands in place of the plates, as a text key. */
   private withoutPlates() {
-    if (this.vin() === 'All') return 'All';
+    if (this.whole()) return 'All';
     return this.phone ? 'Plate Number' : 'Click here to select!';
   }
 
@@ -125,7 +130,7 @@ export class ReportVehicles {
 
   protected async openGroupPlateNoTree() {
     const nodes = this.read(vehicles => groupNodes(vehicles, { none: 'NoneGroup', root: 'Select all' }));
-    const picked = await this.dialogs.open(SHEET, { nodes, chosen: this.ticked() }, 'sheet');
+    const picked = await this.dialogs.open(SHEET, { nodes, chosen: this.vins() }, 'sheet');
     if (!Array.isArray(picked)) return;
     const tree = nodes();
     const inOrder = tickedNodes(tree, new Set(picked)).filter(({ children }) => !children);
@@ -149,7 +154,7 @@ export class ReportVehicles {
     this.groups.set(picked);
     // drops vehicles whose group is no longer chosen
     const left = new Set(inGroups(this.fleet.list(), picked).map(({ vin }) => vin));
-    if (this.vins().length) this.choose(this.vins().filter(vin => left.has(vin)));
+    if (this.orAll() || this.vins().length) this.choose(this.vins().filter(vin => left.has(vin)));
   }
 
   private async pickVehicles() {
@@ -163,17 +168,20 @@ export class ReportVehicles {
         })),
       ),
     );
-    const picked = await this.dialogs.open(SHEET, { hint: 'Plate No', nodes, chosen: this.ticked() }, 'sheet');
+    const picked = await this.dialogs.open(SHEET, { hint: 'Plate No', nodes, chosen: this.vins() }, 'sheet');
     if (Array.isArray(picked)) this.choose(picked);
   }
 
-  /** The ids to tick when a sheet opens. */
-  private ticked = () => (this.vin() === 'All' ? this.fleet.list().map(({ vin }) => vin) : this.vins());
-
-  /** Takes all vehicles for "All", and none as well if the report can do without a choice. */
+  /** Takes all vehicles for "All". If the report can do without a choice, none means all: on a phone, of the groups. */
   private choose(vins: readonly string[], all = this.fleet.list().length) {
-    if (this.orAll() && (!vins.length || vins.length === all)) this.vin.set('All');
-    else this.vin.set(this.phone ? vins : vins.join(','));
+    const chosen = this.orAll() && !vins.length ? this.allOfGroups() : vins;
+    if (this.orAll() && (!chosen.length || chosen.length === all)) this.vin.set('All');
+    else this.vin.set(this.phone ? chosen : chosen.join(','));
+  }
+
+  private allOfGroups() {
+    this.wholeGroups.set(inGroups(this.fleet.list(), this.groups()).map(({ vin }) => vin));
+    return this.wholeGroups();
   }
 
   /** The vehicles as they are when a sheet opens: with live data, rows would move while the user ticks them. */
