@@ -31,7 +31,7 @@ import type { ChartPeriod } from '../periods';
         }
       </div>
       @if (filled()) {
-        <ng-content />
+        <div class="chart"><ng-content /></div>
       } @else {
         <app-blank [answer]="answer()" [form]="form()" (again)="again.emit()" />
       }
