@@ -40,6 +40,7 @@ export class Drawing {
   });
   /** The number of the current playback, or 0 if it was stopped. */
   private readonly run = computed(() => (this.playback.stage() === 'ready' ? 0 : this.playback.run()));
+  private readonly ended = computed(() => this.playback.stage() === 'ended');
   /**
    * Whether the map only shows the playback. It does from its start until the user changes an option, such as the
    * markers.
@@ -62,7 +63,8 @@ export class Drawing {
     const { legs, markers, shown } = this.options;
     this.when(open => this.draw(open), this.run, this.bare, this.route, this.zones, legs, markers);
     this.when(open => this.follow(open), this.playback.played);
-    this.when(open => this.fit(open), this.loaded.places, this.zones, shown, legs, this.playback.stage);
+    // not at a pause: the user may have zoomed in to look closer
+    this.when(open => this.fit(open), this.loaded.places, this.zones, shown, legs, this.run, this.ended);
     // when the phone was turned, fit everything into the view again, after the panels have moved
     lastingEffect(onCleanup => {
       const open = this.map();

@@ -53,13 +53,17 @@ export class LoadedTrack {
     this.tripwise && vin && period ? this.api.trips(vin, period) : NEVER,
   );
   private readonly rows = computed(() => this.trips().value);
-  readonly trip = linkedSignal<TripRangeRow | undefined>(() => this.rows()?.[0]);
+  /** The trip on the screen: it stays there when the day turns. */
+  readonly trip = linkedSignal<readonly TripRangeRow[] | undefined, TripRangeRow | undefined>({
+    source: this.rows,
+    computation: (rows, before) => (this.isUnasked() && before?.value) || rows?.[0],
+  });
 
   /** The period of the route, the alerts, the report and the file. Null until the trips have loaded. */
   readonly period = computed((): TrackPeriod | null => {
     const searched = this.searched();
     const trip = this.trip();
-    if (!searched || !this.vehicle() || (this.tripwise && !this.rows())) return null;
+    if (!searched || !this.vehicle() || (this.tripwise && !this.rows() && !trip)) return null;
     return trip ? { from: trip.from ?? searched.from, to: trip.to ?? searched.to } : searched;
   });
   private readonly asked = computed(() => {
@@ -91,7 +95,7 @@ export class LoadedTrack {
     });
   }
 
-  /** Loads the track of the new day after midnight, if the period is "today" or "yesterday". */
+  /** Loads the trips of the new day after midnight, or a phone's track, if the period is "today" or "yesterday". */
   turnDay() {
     if (this.shared() || !['Today', 'Yesterday'].includes(this.choice())) return;
     this.round.update(round => round + 1);
@@ -100,8 +104,9 @@ export class LoadedTrack {
 
   /** Loads the track again. A period such as "today" then ends now. */
   again() {
-    if (!this.trip()) this.round.update(round => round + 1);
-    (this.tripwise && !this.trip() ? this.trips : this.answer).again();
+    const listed = !!this.rows()?.length;
+    if (!listed) this.round.update(round => round + 1);
+    (this.tripwise && !listed ? this.trips : this.answer).again();
   }
 }
 

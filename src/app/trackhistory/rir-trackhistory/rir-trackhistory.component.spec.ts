@@ -18,6 +18,7 @@ import { stored } from '../../services/stored';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { FakeFleet } from '../../services/testing/fake-fleet';
 import { type KeptPage, openPage } from '../../services/testing/kept-page';
+import { task } from '../../services/tasks';
 import { signIn } from '../../services/testing/sign-in';
 import { vehicle } from '../../services/testing/vehicle';
 import RirTrackhistoryComponent from './rir-trackhistory.component';
@@ -141,13 +142,17 @@ describe('track history', () => {
     expect(requests('/device/trackhistory', 'vehicleNo')).toEqual(['A', 'B']);
   });
 
-  it('shows the new day after midnight, without a message if nothing has happened yet', async () => {
+  it('lists the new day after midnight, without a message if nothing has happened yet, and keeps the track', async () => {
     await open();
+    await click('Play');
+    await click('Pause');
     answers['/trackHistory/trackhistoryRIR'] = [];
     vi.advanceTimersByTime(14 * 3_600_000);
     await settle();
     expect(requests('/trackHistory/trackhistoryRIR', 'fromDate')).toEqual(['2026-10-20', '2026-10-21']);
     expect(common.presentAlert).not.toHaveBeenCalled();
+    expect(drawn()).toEqual(['addMarker', 'moveMarker']);
+    expect(requests('/device/trackhistory')).toHaveLength(1);
   });
 
   it('says when there are no trips, and asks for no track', async () => {
@@ -197,6 +202,18 @@ describe('track history', () => {
     expect(maps.asked('moveMarker').at(-1)!.at(-1)).toEqual([22, 23, 24].map(lat => ({ lat, lng: 46 })));
     await click('Stop playback');
     expect(drawn()).toEqual(['createLine_stop', 'addTrackMarkers']);
+  });
+
+  it('fits the track into the view at the start and the end of a playback, but not at a pause', async () => {
+    await open();
+    await task(); // panels that have opened make room for themselves
+    const fits = () => maps.asked('fitBounds').length;
+    await click('Play');
+    const before = fits();
+    await click('Pause');
+    expect(fits()).toBe(before);
+    await click('Stop playback');
+    expect(fits()).toBe(before + 1);
   });
 
   it('shows that it is loading only on its own page, not over the next one', async () => {
