@@ -27,6 +27,7 @@ afterEach(() => {
 
 test.each([
   ['screen', lostScreen],
+  ['part of a screen', () => new Error('NG0750')],
   ['worker', lostWorker],
 ])('a %s whose file is gone says so, once; other errors stay in the log', (_, lose) => {
   const { ask, errors } = setUp();

@@ -5,9 +5,14 @@ import { Texts } from '../texts';
 /** Firefox stops loading files as soon as the page is being left: that is no error. */
 const LEAVING_MS = 1000;
 
-/** Whether a file of the app could not be loaded: after an update of the app, or without a network. */
+/**
+ * Whether a file of the app could not be loaded: after an update of the app, or without a network. For a part of a
+ * screen that comes by `@defer`, Angular only tells the number NG0750.
+ */
 const isGone = (error: unknown) =>
-  error instanceof Event ? error.target instanceof Worker : /imported module|module script failed/i.test(String(error));
+  error instanceof Event
+    ? error.target instanceof Worker
+    : /imported module|module script failed|NG0750/i.test(String(error));
 
 /** Gets every error that nobody caught. If a screen's file can't be loaded, the user can load the page again. */
 @Injectable()

@@ -115,6 +115,9 @@ export class DateTime {
     this.asked.update(times => times + 1);
   }
 
+  /** Loads the page again: the calendar's file is gone. A date can still be typed. */
+  protected reload = () => location.reload();
+
   /** Closes the calendar, and goes back to the field. */
   protected close() {
     if (!this.asked()) return;
