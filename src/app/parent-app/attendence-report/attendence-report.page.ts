@@ -6,7 +6,7 @@ import { isFailure } from '../../domain/reply';
 import { WEEK_DAYS } from '../../domain/week-days';
 import { load } from '../../services/load';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
-import { ChosenChild } from '../chosen-child';
+import { shownChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
 import { ATTENDANCE_STATES, attendanceOn, createCalendar, monthAfter, monthText } from './month-grid';
@@ -23,7 +23,7 @@ const LEGEND = { absent: 'Absent', present: 'Present', holiday: 'Holiday' };
 })
 export default class AttendenceReportPage {
   private readonly api = inject(ParentApi);
-  private readonly child = inject(ChosenChild).card;
+  private readonly child = shownChild();
   private readonly texts = inject(Texts);
 
   protected readonly days = WEEK_DAYS;

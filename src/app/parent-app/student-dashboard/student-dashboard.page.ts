@@ -5,12 +5,9 @@ import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { StudentCardRecord } from '../../interfaces/parent';
-import { load } from '../../services/load';
-import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { ChosenChild } from '../chosen-child';
-import { ParentApi } from '../parent-api';
 import { AsOf } from '../parent-page/as-of';
 
 /** The parents' start page, with a card for each child. */
@@ -22,11 +19,10 @@ import { AsOf } from '../parent-page/as-of';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class StudentDashboardPage {
-  private readonly api = inject(ParentApi);
   private readonly child = inject(ChosenChild);
   private readonly router = inject(Router);
 
-  protected readonly studentsData = load(inject(Session).user, () => this.api.children());
+  protected readonly studentsData = this.child.children;
 
   constructor() {
     // the child may have left the bus meanwhile, or taken another one
@@ -34,7 +30,7 @@ export default class StudentDashboardPage {
   }
 
   protected studentDetail(card: StudentCardRecord) {
-    this.child.card.set(card);
+    this.child.choose(card);
     void this.router.navigateByUrl('/parent-tab/routmap');
   }
 }

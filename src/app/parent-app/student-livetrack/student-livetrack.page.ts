@@ -5,8 +5,11 @@ import { Blank } from '../../components/answer/blank';
 import { load } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
 import { Screens } from '../../services/screens';
-import { ChosenChild } from '../chosen-child';
+import { whileShown } from '../../services/while-shown';
+import { ChosenChild, shownChild } from '../chosen-child';
 import { ParentPage } from '../parent-page/parent-page';
+
+const EVERY_MS = 60_000;
 
 /** Follows the child's bus on a map, with the same component that fleets use. */
 @Component({
@@ -38,7 +41,7 @@ import { ParentPage } from '../parent-page/parent-page';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class StudentLivetrackPage {
-  private readonly child = inject(ChosenChild).card;
+  private readonly child = shownChild();
   private readonly screens = inject(Screens);
   protected readonly desktop = inject(AppPlatform).desktop;
 
@@ -46,4 +49,13 @@ export default class StudentLivetrackPage {
   protected readonly pane = load(() =>
     from(this.screens.get('livetrack')!.pane!()).pipe(map(loaded => loaded.default)),
   );
+
+  constructor() {
+    // the school may send another bus while the parent watches this one
+    const { again } = inject(ChosenChild).children;
+    whileShown(() => {
+      const turns = setInterval(again, EVERY_MS);
+      return () => clearInterval(turns);
+    });
+  }
 }

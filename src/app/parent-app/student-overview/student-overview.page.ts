@@ -8,7 +8,7 @@ import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { whenDayTurns, whenShownAgain } from '../../services/while-shown';
-import { ChosenChild } from '../chosen-child';
+import { shownChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
 import { BusTrack } from './bus-track';
@@ -23,7 +23,7 @@ import { BusTrack } from './bus-track';
 })
 export default class StudentOverviewPage {
   private readonly api = inject(ParentApi);
-  private readonly child = inject(ChosenChild).card;
+  private readonly child = shownChild();
   private readonly router = inject(Router);
   private readonly texts = inject(Texts);
 
