@@ -16,7 +16,7 @@ import { AlertsApi } from '../../services/vehicle/alerts-api';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { whenDayTurns } from '../../services/while-shown';
+import { whenBack, whenDayTurns } from '../../services/while-shown';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
 import { Icon } from '../icon/icon';
@@ -88,6 +88,7 @@ export class DayAlerts {
 
   constructor() {
     effect(() => this.counted.emit(this.alerts().length));
+    whenBack(this.answer.again);
     whenDayTurns(() => {
       this.live.set([]);
       this.answer.again();

@@ -7,6 +7,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
+import { whenBack } from '../../services/while-shown';
 import { WidgetsApi } from '../widgets/widgets-api';
 import { onRecount } from '../../services/vehicle/recount';
 
@@ -96,6 +97,7 @@ export class MaintenanceCard {
 
   constructor() {
     onRecount(this.vehicle, this.schedule.again);
+    whenBack(this.schedule.again);
   }
 
   protected openModal() {

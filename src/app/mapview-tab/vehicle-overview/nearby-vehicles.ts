@@ -21,6 +21,7 @@ import { Markers } from '../../services/vehicle/markers';
 import { VehicleMarker } from '../../services/vehicle/vehicle-marker';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whenBack } from '../../services/while-shown';
 import { VirtualList } from '../../shared-mod/virtual-list';
 
 /** All other vehicles, ordered by their distance from this one. The ticked ones are shown on a map. */
@@ -41,14 +42,23 @@ export class NearbyVehicles {
   protected readonly row = inject(AppPlatform).phone ? 48 : 40;
   protected readonly open = signal<OpenMap | null>(null);
   private readonly vin = computed(() => this.vehicle().vin);
-  /** The vehicles as they were when the list opened: with live data, rows would move while the user ticks them. */
+  private readonly pauses = signal(0);
+  /**
+   * The vehicles as they were when the list opened, or after a pause: with live data, rows would move while the user
+   * ticks them.
+   */
   protected readonly others = computed(() => {
     this.vin();
+    this.pauses();
     return untracked(() => neighboursOf(this.vehicle(), this.fleet.list()));
   });
-  protected readonly ticked = linkedSignal<unknown, ReadonlySet<Neighbour>>({
-    source: this.others,
-    computation: () => new Set(),
+  protected readonly ticked = linkedSignal<{ vin: string; others: readonly Neighbour[] }, ReadonlySet<Neighbour>>({
+    source: () => ({ vin: this.vin(), others: this.others() }),
+    computation: ({ vin, others }, before) => {
+      if (before?.source.vin !== vin) return new Set();
+      const ticked = new Set([...before.value].map(({ vehicle }) => vehicle.vin));
+      return new Set(others.filter(({ vehicle }) => ticked.has(vehicle.vin)));
+    },
   });
   /**
    * The ticked vehicles on the map. The map groups those that are close together, because their plates would cover each
@@ -61,6 +71,7 @@ export class NearbyVehicles {
   );
 
   constructor() {
+    whenBack(() => this.pauses.update(n => n + 1));
     effect(() => {
       const open = this.open();
       this.vin();

@@ -30,6 +30,7 @@ import { VehicleMarker } from '../../services/vehicle/vehicle-marker';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { whenBack } from '../../services/while-shown';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { NEARBY_KINDS } from '../kinds';
 
@@ -83,6 +84,7 @@ export default class RirNearbyComponent {
     source: this.chosen,
     computation: () => null,
   });
+  private readonly pauses = signal(0);
   /**
    * All vehicles with their distances, as they were at one moment: with live data, the list would change while the user
    * reads it.
@@ -90,6 +92,7 @@ export default class RirNearbyComponent {
   private readonly measured = computed(() => {
     const chosen = this.chosen();
     this.pinned();
+    this.pauses();
     this.fleet.state();
     const find = () => chosen && (this.fleet.vehicle(chosen.vin) ?? chosen);
     const seen = untracked(find);
@@ -117,17 +120,25 @@ export default class RirNearbyComponent {
   protected readonly narrow = narrowHost();
 
   constructor() {
+    whenBack(() => this.pauses.update(n => n + 1));
     // runs after `app-map` has drawn its vehicles, so that they can be fitted into the view
     afterRenderEffect({ read: () => this.draw(this.map(), this.place(), this.near()) });
   }
 
-  /** Fits the vehicles into the view. If there are none, a pin marks the place of the chosen one. */
+  private fitted: unknown;
+
+  /**
+   * Fits the vehicles into the view, once after each press of the button. If there are none, a pin marks the place of
+   * the chosen one.
+   */
   private draw(open: OpenMap | null, place: Position | null | undefined, near: readonly VehicleMarker[]) {
     if (!open) return;
     const { service, map } = open;
     service.clearLayers(map, [LAYER.points, LAYER.shapes]);
-    if (near.length) service.fitBounds(map, near);
-    else if (place) service.addMarker(map, place, 'nearBy', ZONE_PIN);
+    const pinned = untracked(this.pinned);
+    if (near.length && pinned !== this.fitted) service.fitBounds(map, near);
+    if (!near.length && place) service.addMarker(map, place, 'nearBy', ZONE_PIN);
+    this.fitted = pinned;
   }
 
   /** Measures the distances again, and shows the vehicles on the map. */

@@ -9,7 +9,7 @@ import { load } from '../../services/load';
 import { mayBeSentAgain } from '../../services/send-again';
 import { LostAnswers } from '../../services/server/lost-answers';
 import { Texts, TextPipe } from '../../services/texts';
-import { whenShownAgain } from '../../services/while-shown';
+import { whenBack, whenShownAgain } from '../../services/while-shown';
 import { HelpDesk } from '../help-desk';
 import { Composer } from './composer';
 import { AnswerDrafts } from './draft';
@@ -80,6 +80,7 @@ export class Conversation {
 
   constructor() {
     whenShownAgain(() => this.answer.again());
+    whenBack(() => this.answer.again());
   }
 
   /**
