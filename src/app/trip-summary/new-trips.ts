@@ -8,17 +8,19 @@ import { CommonService } from '../services/common.service';
 export class NewTrips {
   private readonly common = inject(CommonService);
   private readonly trips = inject(TripsApi);
+  /** How many trips were sent, including those that failed. */
+  sent = 0;
 
-  /** Adds a trip, and shows a toast with the result. Resolves to whether it worked. */
-  async add(trip: TripSummaryEdit): Promise<boolean> {
-    if (this.common.isLoading) return false; // ignores a second click while the first request is running
-    const { done: saved, tell } = await this.common.waitFor(this.send(trip));
+  /** Adds a trip, and shows a toast with the result. */
+  async add(trip: TripSummaryEdit) {
+    if (this.common.isLoading) return; // ignores a second click while the first request is running
+    const { tell } = await this.common.waitFor(this.send(trip));
     void this.common.presentToast(tell);
-    return saved;
   }
 
   /** Adds a trip for a form, which shows the result itself. */
   async send(trip: TripSummaryEdit) {
+    this.sent++;
     const saved = await answerOf(this.trips.add(trip), false);
     return { done: saved, tell: saved ? 'Trip started successfully..!' : 'Contact support team' };
   }

@@ -10,24 +10,38 @@ import { signIn } from '../../services/testing/sign-in';
 import { vehicle } from '../../services/testing/vehicle';
 import RirTripSummaryComponent from './rir-trip-summary.component';
 
-it('loads the trips again when the user comes back to the page', async () => {
-  const trips = [{ id: 1 }];
+const common = new FakeCommon();
+const open = (api: object) => {
   TestBed.configureTestingModule({
     providers: [
       provideIonicAngular(),
       provideRouter([]),
-      new FakeCommon().provider,
+      common.provider,
       new FakeFleet().provider,
-      { provide: TripsApi, useValue: { list: () => of([...trips]) } },
+      { provide: TripsApi, useValue: api },
     ],
   });
   signIn();
-  const { element, leave, enter } = await openPage(RirTripSummaryComponent, {
-    vinGrid: true,
-    gridLiveChange: vehicle('V1'),
-  });
+  return openPage(RirTripSummaryComponent, { vinGrid: true, gridLiveChange: vehicle('V1') });
+};
+
+it('loads the trips again when the user comes back to the page', async () => {
+  const trips = [{ id: 1 }];
+  const { element, leave, enter } = await open({ list: () => of([...trips]) });
   await leave();
   trips.push({ id: 2 });
   await enter();
   expect(element.querySelectorAll('app-trip-card')).toHaveLength(2);
+});
+
+it.each([
+  ['Ok', 'active'],
+  ['Cancel', 'inactive'],
+])('shows the running trips if a new one may run although its answer was lost: %s', async (answer, shown) => {
+  const list = vi.fn((_kind: string) => of([]));
+  common.ask.mockResolvedValueOnce('Custom').mockResolvedValueOnce(answer);
+  const { screen, settle } = await open({ list, add: () => of(false) });
+  await screen['custom']();
+  await settle();
+  expect(list.mock.lastCall![0]).toBe(shown);
 });

@@ -98,11 +98,11 @@ export default class RirTripSummaryComponent {
   }
 
   private async startTrip(kind: 'Custom' | 'Manual', vin: string) {
-    const started =
-      kind === 'Manual'
-        ? await this.dialogs.open(() => import('../manual-trip/manual-trip'), { vin }, 'sheet')
-        : await this.startNow(vin);
-    if (!started) return;
+    const { sent } = this.newTrips;
+    if (kind === 'Manual') await this.dialogs.open(() => import('../manual-trip/manual-trip'), { vin }, 'sheet');
+    else await this.startNow(vin);
+    if (this.newTrips.sent === sent) return;
+    // also after a failure: if the trip runs although the answer was lost, nobody must start a second one
     if (this.tripType() === 'active') this.trips.again();
     else this.tripType.set('active');
   }
@@ -114,7 +114,7 @@ export default class RirTripSummaryComponent {
       message: t('It will start a new trip'),
       buttons: ['Cancel', 'Ok'],
     });
-    return answer === 'Ok' && this.newTrips.add(tripFromNow(vin, new Date()));
+    if (answer === 'Ok') await this.newTrips.add(tripFromNow(vin, new Date()));
   }
 
   protected showDays() {
