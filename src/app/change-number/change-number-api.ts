@@ -8,10 +8,14 @@ import { answerOf } from '../services/answer-of';
 export class ChangeNumberApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Moves an account to another phone number. "taken": an account has or had it already. */
-  async change(account: string, number: string): Promise<'done' | 'taken' | 'failed'> {
+  /**
+   * Moves an account to another phone number. "taken": an account has or had it already. "lost": no answer came, and the
+   * server may have done it.
+   */
+  async change(account: string, number: string): Promise<'done' | 'taken' | 'failed' | 'lost'> {
     const url = address`${serverUrl.web}/login/changeNo?corpId=${account}&contactNo=${number}`;
-    const reply = await answerOf(this.ajax.ajaxGetWithString(url));
+    const reply = await answerOf(this.ajax.ajaxGetWithString(url), '');
+    if (reply === null) return 'lost';
     if (reply === 'Already Exist') return 'taken';
     return reply === 'Updated Successfully' ? 'done' : 'failed';
   }

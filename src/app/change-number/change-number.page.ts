@@ -1,10 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { app } from '../../environments/environment';
 import type { FieldOf } from '../components/field/entry';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { FieldTable } from '../components/record-form/field-table';
 import { type Faults, type Form, type Outcome, recordForm } from '../components/record-form/form';
 import { FormSubmit } from '../components/record-form/form-submit';
+import { accountNumber } from '../domain/text';
 import { CommonService } from '../services/common.service';
+import { countryCode } from '../services/lists/country-code';
 import { Session } from '../services/session';
 import { Remembered } from '../services/sessions/remembered';
 import { Texts, TextPipe } from '../services/texts';
@@ -18,6 +21,12 @@ const FIELDS = [
   { key: 'old', label: 'Old phone number', kind: 'phone', required: 'Please enter old phone number' },
   { key: 'next', label: 'New phone number', kind: 'phone', required: 'Please enter new phone number' },
 ] as const satisfies readonly FieldOf<Numbers>[];
+
+const CHANGED = ['Success', 'Your Number is updated successfully and you can login with your new number.'] as const;
+const MAY_BE_CHANGED = [
+  'Error',
+  'No answer came, but your new number may work by now. If it does not, sign in with the old one.',
+] as const;
 
 /** Changes the phone number with which the user signs in. */
 @Component({
@@ -39,6 +48,8 @@ export default class ChangeNumberPage {
   private readonly remembered = inject(Remembered);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
+  /** In this edition, users sign in with their number. */
+  private readonly countryCode = app.appName === 'Tavrel' && countryCode();
 
   protected readonly form: Form<Numbers> = recordForm<Numbers>({
     record: () => ({ old: '', next: '' }),
@@ -53,8 +64,14 @@ export default class ChangeNumberPage {
     save: numbers => this.changeNumber(numbers),
   });
 
-  private faults({ old, next }: Numbers): Faults<Numbers> {
+  /** The new number as the login will send it: with a country's code, the account could not be reached any more. */
+  private newNumber = ({ next }: Numbers) => (this.countryCode ? accountNumber(next, this.countryCode()) : next);
+
+  private faults(numbers: Numbers): Faults<Numbers> {
+    const { old } = numbers;
     if (old !== this.session.user()) return { old: 'Please enter valid old phone number' };
+    const next = this.newNumber(numbers);
+    if (!next) return { next: 'Please enter new phone number' };
     return next === old ? { next: 'Old phone number should not be same as new phone number' } : {};
   }
 
@@ -68,14 +85,18 @@ export default class ChangeNumberPage {
     return answer === 'Okay';
   }
 
-  private async changeNumber({ old, next }: Numbers): Promise<Outcome<Numbers>> {
-    const result = await this.api.change(old, next);
+  private async changeNumber(numbers: Numbers): Promise<Outcome<Numbers>> {
+    const { old } = numbers;
+    const result = await this.api.change(old, this.newNumber(numbers));
     if (result === 'taken')
       return { header: 'Failure', tell: 'It seems you have already used this number as a new number.' };
     if (result === 'failed') return { header: 'Error', tell: 'Try again after sometime' };
+    if (result === 'lost') {
+      await this.session.end({ says: MAY_BE_CHANGED });
+      return { done: true };
+    }
     if (this.remembered.login().compName === old) await this.remembered.write(null);
-    const says = ['Success', 'Your Number is updated successfully and you can login with your new number.'] as const;
-    await this.session.end({ silent: true, says });
+    await this.session.end({ silent: true, says: CHANGED });
     return { done: true };
   }
 }

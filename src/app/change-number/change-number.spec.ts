@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
+import { app } from '../../environments/environment';
 import { AjaxService } from '../services/ajax.service';
 import type { Question } from '../services/common.service';
 import { Session } from '../services/session';
@@ -9,11 +10,14 @@ import { FakeCommon } from '../services/testing/fake-common';
 import { signIn } from '../services/testing/sign-in';
 import ChangeNumberPage from './change-number.page';
 
+const { appName } = app;
+afterEach(() => (app.appName = appName));
+
 async function change(old: string, next: string, reply: string | null = null) {
   const common = new FakeCommon();
   common.ask.mockResolvedValue('Okay');
   const send = vi.fn((_url: string) => of(reply));
-  const ajax = { provide: AjaxService, useValue: { ajaxGetWithString: send } };
+  const ajax = { provide: AjaxService, useValue: { ajaxGetWithString: send, ajaxGetPerference: () => of(null) } };
   TestBed.configureTestingModule({
     providers: [common.provider, provideIonicAngular(), provideRouter([]), ajax],
   });
@@ -45,13 +49,24 @@ test.each([
 
 test.each([
   ['Already Exist', 'It seems you have already used this number as a new number.'],
-  [null, 'Try again after sometime'],
+  ['Failed', 'Try again after sometime'],
 ])('the answer %j leaves the user signed in', async (reply, says) => {
   expect(await change('demo', '98765', reply)).toEqual({
     asked: ['corpId=demo&contactNo=98765'],
     says,
     end: undefined,
   });
+});
+
+test('without an answer, the login page says which numbers to try', async () => {
+  const { says, end } = await change('demo', '98765');
+  expect([says, end]).toEqual([undefined, { says: ['Error', expect.stringContaining('may work by now')] }]);
+});
+
+test('where users sign in with their number, the new one goes out as the login sends it', async () => {
+  app.appName = 'Tavrel';
+  const { asked } = await change('demo', '+91 98765 43210', 'Updated Successfully');
+  expect(asked).toEqual(['corpId=demo&contactNo=9876543210']);
 });
 
 test('a new number, in whichever digits, ends the session, and the login page says why', async () => {

@@ -33,6 +33,12 @@ export const latinDigits = (text: string) => text.replace(/[٠-٩۰-۹]/g, digit
 /** The digits of a typed text, in Latin script. */
 export const digitsOf = (text: string) => latinDigits(text).replace(/\D/g, '');
 
+/** A phone number as accounts have it: only its digits, and without the country's code, such as "+91". */
+export function accountNumber(typed: string, countryCode: string) {
+  const number = latinDigits(typed).replace(/[^\d+]/g, '');
+  return digitsOf(number.startsWith(countryCode) ? number.slice(countryCode.length) : number);
+}
+
 /**
  * Digits in groups, such as "1,250", "1.250.000,5" and "1,48,204" in India. In "1.250" the dot is a decimal sign, and in
  * "0,250" the comma is.

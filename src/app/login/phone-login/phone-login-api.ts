@@ -2,25 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { lookUp } from '../../domain/look-up';
 import { type Result, says } from '../../domain/reply';
-import type { CountrySetting } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
-import { answerOf } from '../../services/answer-of';
-import { EVERY_COMPANY, Preferences } from '../../services/lists/preferences';
 
 /** The calls for signing in with a phone number. The server creates, sends and checks the code. */
 @Injectable({ providedIn: 'root' })
 export class PhoneLoginApi {
   private readonly ajax = inject(AjaxService);
-  private readonly preferences = inject(Preferences);
-
-  /** The prefix of a country's phone numbers. */
-  async countryCode(country: string): Promise<string | undefined> {
-    const ask = this.preferences.get<Record<string, CountrySetting>>('CountrySettings', EVERY_COMPANY);
-    const countries = await answerOf(ask); // undefined if the user has signed in before the answer came
-    return lookUp(countries || null, country)?.countryCode;
-  }
 
   async sendCode(number: string): Promise<boolean> {
     const url = address`${serverUrl.web}/parentapp/otp?contact=${number}`;

@@ -5,13 +5,13 @@ import type { FieldOf } from '../../components/field/entry';
 import { EntryInput, Field } from '../../components/field/field';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
-import { digitsOf } from '../../domain/text';
+import { accountNumber } from '../../domain/text';
+import { countryCode } from '../../services/lists/country-code';
 import { AuthenticationService } from '../../services/sessions/authentication.service';
 import { Newcomer } from '../../services/sessions/newcomer';
 import { TextPipe } from '../../services/texts';
 import { PhoneLoginApi } from './phone-login-api';
 
-const COUNTRY = 'India';
 const NEW_COMPANY = '/tabs-login/dashboard/add-company';
 
 interface Entered {
@@ -20,7 +20,13 @@ interface Entered {
 }
 const NO_NUMBER = { header: 'Phone_Number', tell: 'Please enter valid phone number' };
 const NO_CODE = { header: 'OTP', tell: 'Please enter the OTP' };
-const NUMBER: FieldOf<Entered> = { key: 'number', kind: 'phone', label: 'Phone number', required: NO_NUMBER.tell };
+const NUMBER: FieldOf<Entered> = {
+  key: 'number',
+  kind: 'phone',
+  label: 'Phone number',
+  fill: 'tel-national',
+  required: NO_NUMBER.tell,
+};
 const CODE: FieldOf<Entered> = {
   key: 'otp',
   kind: 'digits',
@@ -44,28 +50,28 @@ export default class PhoneLoginComponent {
   private readonly nav = inject(NavController);
   private readonly newcomer = inject(Newcomer);
 
-  protected readonly countryCode = signal('+91');
+  protected readonly countryCode = countryCode();
   protected readonly sent = signal(false);
-  protected readonly digitsOf = digitsOf;
   protected readonly form = recordForm<Entered>({
     record: () => ({ number: this.newcomer.last(), otp: '' }),
     fields: () => (this.sent() ? [NUMBER, CODE] : [NUMBER]),
     missing: first => (first === 'number' ? NO_NUMBER : NO_CODE),
-    save: ({ number, otp }) => (this.sent() ? this.verifyOTPMethod(otp, number) : this.generateOTP(number)),
+    save: ({ otp }) => (this.sent() ? this.verifyOTPMethod(otp, this.number()) : this.generateOTP(this.number())),
   });
   private readonly fields = viewChild.required(FormSubmit);
   /** The number whose code was accepted. The code can't be used again, so a second try goes on from there. */
   private confirmed = '';
 
-  constructor() {
-    void this.api.countryCode(COUNTRY).then(code => {
-      if (code) this.countryCode.set(code);
-    });
+  protected async resend() {
+    await this.form.send(() => this.generateOTP(this.number()));
+    this.fields().focusFirst();
   }
 
-  protected async resend() {
-    await this.form.send(() => this.generateOTP(this.form.entered().number));
-    this.fields().focusFirst();
+  /** The typed number as the server knows it. The field then shows it like this, too. */
+  private number() {
+    const number = accountNumber(this.form.entered().number, this.countryCode());
+    this.form.at('number').set(number);
+    return number;
   }
 
   private async generateOTP(number: string): Promise<Outcome<Entered>> {

@@ -43,6 +43,11 @@ describe('the phone-number login', () => {
     expect(navigateRoot).toHaveBeenCalled();
   });
 
+  it('takes out a typed country code, but no zeros', async () => {
+    await submit('+91 ٠98765');
+    expect(ajaxGet).toHaveBeenLastCalledWith(expect.stringMatching(/contact=098765$/));
+  });
+
   it('says so when no code was sent', async () => {
     replies['otp'] = null;
     await submit('98765');
