@@ -201,6 +201,19 @@ describe('a customer’s vehicle', () => {
     expect((await save()) || (await save())).toBe(true);
     expect(server.vehicles.size).toBe(1);
   });
+
+  it('is not told as saved with a plate that was corrected after the line was gone', async () => {
+    const { enter, save } = await open('TST 1000');
+    server.lose('assets', 'after it has acted');
+    server.lose('getlistofvehiclesinfo', 'before it acts');
+    expect(await save()).toBe(false);
+    enter({ plateNo: 'TST 2000' });
+    expect(await save()).toBe(false);
+    expect(told()).toBe('The vehicle was added with your first entries.');
+    enter({ plateNo: 'TST 1000' });
+    expect(await save()).toBe(true);
+    expect(server.vehicles.size).toBe(1);
+  });
 });
 
 describe('a vehicle of a new customer and a new device', () => {
@@ -238,8 +251,20 @@ describe('a vehicle of a new customer and a new device', () => {
     'is there once, though the answer to "%s" was lost %s',
     async (step, when) => {
       server.lose(step, when);
-      expect(await create()).toHaveProperty('fault');
+      const isFound = step === 'vehicle' && when === 'after it has acted';
+      if (!isFound) expect(await create()).toHaveProperty('fault');
       expect(await create()).toEqual({ lacks: [] });
+      expect(there()).toEqual(ALL);
+    },
+  );
+
+  it.each([{ plateNo: 'TST 2000' }, { imeiNo: '359710049095103' }])(
+    'is not made again, nor told as changed, after the line was gone and %j was corrected',
+    async corrected => {
+      server.lose('vehicle', 'after it has acted');
+      server.lose('getlistofvehiclesinfo', 'before it acts');
+      expect(await create()).toHaveProperty('fault');
+      expect(await create(corrected)).toEqual({ fault: 'The vehicle was added with your first entries.' });
       expect(there()).toEqual(ALL);
     },
   );

@@ -73,6 +73,21 @@ describe('a chain of calls', () => {
     expect(sent).toEqual(calls);
   });
 
+  it.each<[string, StepResult | Presence, object]>([
+    ['is done if it is there', 'there', { done: true }],
+    ['stops if it is not', 'missing', { done: false, at: 'create' }],
+    ['stops if nobody knows', 'away', { done: false, at: 'create' }],
+    [
+      'stops with the reason if it can’t be used',
+      { refused: 'first entries' },
+      { at: 'create', tell: 'first entries' },
+    ],
+  ])('looks for the record at once after a lost answer, and %s', async (_, found, ending) => {
+    const look = vi.fn().mockReturnValueOnce(of('missing')).mockReturnValueOnce(of(found));
+    const call = () => of('away' as const);
+    expect(await new Chain().run('1', [{ name: 'create', look, call }])).toMatchObject(ending);
+  });
+
   const ACME = { id: 'acme', password: 'secret' };
   const CORRECTED = { id: 'acme', password: 'corrected' };
   const EXISTS = { refused: 'exists' };

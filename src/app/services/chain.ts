@@ -7,6 +7,9 @@ import { answerOf } from './answer-of';
 /** What became of a step. A refusal may bring its reason, in words for the user. */
 export type StepResult = Result | { refused: string };
 
+/** Whether the record of a step is there, or why that can't be used. */
+export type Found = Presence | { refused: string };
+
 /** One call of a save. */
 export interface Step<Name extends string = string> {
   name: Name;
@@ -14,10 +17,11 @@ export interface Step<Name extends string = string> {
   needed?: boolean;
   call: () => ObservableInput<StepResult>;
   /**
-   * Looks for the record that the step creates. The chain asks before each call: an earlier one may have worked although
-   * its answer was lost. If the record is there, the step is done.
+   * Looks for the record that the step creates. The chain asks before each call, since an earlier one may have worked
+   * although its answer was lost, and again after a call without an answer. If the record is there, the step is done;
+   * with a reason, the step is refused.
    */
-  look?: () => ObservableInput<Presence>;
+  look?: () => ObservableInput<Found>;
   /**
    * What the step sends. Give it if a record that is there may also be somebody else's, as with an id that the user
    * chooses. It then counts as created by this step only if the same request was sent before, when the record was not
@@ -88,12 +92,18 @@ export class Chain<Name extends string = string> {
 
   /** Sends the step, unless an earlier try has already done it. */
   private async send({ name, call, look, request }: Step<Name>): Promise<StepResult> {
-    const found = look ? await answerOf(from(look()), 'away') : 'missing';
+    const search = async (): Promise<Found> => (look ? answerOf(from(look()), 'away') : 'missing');
+    const found = await search();
     const mayBeOurs = !request || isSame(this.unanswered.get(name), request);
-    if (mayBeOurs && found === 'there') return 'done';
-    if (mayBeOurs && found === 'away') return 'away';
+    if (mayBeOurs && found !== 'missing') return found === 'there' ? 'done' : found;
     const result = await answerOf(from(call()), 'away');
-    if (request && result === 'away' && found === 'missing') this.unanswered.set(name, request);
-    return result;
+    if (result !== 'away') return result;
+    if (request) {
+      if (found === 'missing') this.unanswered.set(name, request);
+      return 'away';
+    }
+    const made = await search();
+    if (made === 'missing') return 'away';
+    return made === 'there' ? 'done' : made;
   }
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, tap } from 'rxjs';
+import { forkJoin, map, type Observable, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import {
@@ -65,6 +65,11 @@ export class CompanyVehicleApi {
         address`${serverUrl.web}/api/rir/superadmin/company/unused/device/${JSON.stringify({ companyID })}`,
       )
       .pipe(map(reply => rowsOf(reply)?.flatMap(({ imeiNo }) => imeiNo || []) ?? null));
+  /** All devices, in vehicles or not. */
+  devices = (company: string): Observable<string[] | null> =>
+    forkJoin([this.unusedDevices(company), this.vehicles(company)]).pipe(
+      map(([unused, vehicles]) => unused && vehicles && [...unused, ...vehicles.flatMap(({ imei }) => imei || [])]),
+    );
   /**
    * Whether a vehicle has this id. If the server does not answer, the id counts as free: the server checks it again when
    * the vehicle is saved.

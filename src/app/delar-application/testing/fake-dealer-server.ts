@@ -33,11 +33,12 @@ export class FakeDealerServer {
   readonly vehicles = new Map<string, { company: string; imei: string; plate: string }>();
   /** The names of the calls that were received. */
   sent: string[] = [];
-  private loss?: { name: string; acts: boolean };
+  /** The answers that get lost, by the names of their calls, and whether the server acts all the same. */
+  private readonly losses = new Map<string, { acts: boolean }>();
 
   /** Makes the next call of this name fail without an answer, either before the server has acted or after it. */
   lose(name: string, when: 'before it acts' | 'after it has acted') {
-    this.loss = { name, acts: when === 'after it has acted' };
+    this.losses.set(name, { acts: when === 'after it has acted' });
   }
 
   /** Deletes a company with its logins, vehicles and devices. */
@@ -55,9 +56,10 @@ export class FakeDealerServer {
     this.sent.push(name);
     const given = [typeof body === 'string' ? JSON.parse(body) : body].flat()[0] as Sent;
     const answer = () => this.answers[name]({ ...Object.fromEntries(new URLSearchParams(query)), ...given }, path);
-    if (!this.loss || this.loss.name !== name) return answer() ?? null;
-    if (this.loss.acts) answer();
-    this.loss = undefined;
+    const loss = this.losses.get(name);
+    if (!loss) return answer() ?? null;
+    if (loss.acts) answer();
+    this.losses.delete(name);
     return operation === 'ajaxPostMethod' ? LOST : null;
   }
 

@@ -19,6 +19,8 @@ export interface Asked {
   device: boolean;
   /** An earlier try has added this device to the stock: its details stay in view, but can't be changed here. */
   stocked?: NewDeviceEntries;
+  /** The company is there since an earlier try, with this contact number: it can't be changed here any more. */
+  contact?: string;
   /** Whether dealers can create new companies in this deployment. */
   companies: boolean;
 }
@@ -42,6 +44,7 @@ export const companyFields = (asked: Asked, { countries }: CreationLists): Field
     key: 'contact',
     label: 'Contact Number',
     kind: 'digits',
+    locked: !!asked.contact,
     required: asked.company && 'Enter a contact number.',
     check: typed => (asked.company && typed.length !== 10 ? 'Enter one ten-digit number.' : undefined),
     hint: 'Also finds a company of yours',

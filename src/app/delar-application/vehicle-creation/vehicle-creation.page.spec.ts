@@ -20,6 +20,7 @@ describe('the form for a new vehicle', () => {
   const common = new FakeCommon();
   const create = vi.fn();
   const stocked = vi.fn();
+  const contactOf = vi.fn();
   beforeEach(() => {
     vi.clearAllMocks();
     settings.initialCompanyPassword = '12345';
@@ -28,7 +29,7 @@ describe('the form for a new vehicle', () => {
 
   async function open(answers: Record<string, unknown> = ANSWERS) {
     const answer = (url: string) => of(answers[url.split('?')[0].split('/').at(-1)!] ?? null);
-    const own = { create, stocked, begin: () => undefined };
+    const own = { create, stocked, contactOf, begin: () => undefined };
     TestBed.configureTestingModule({
       providers: [
         common.provider,
@@ -80,6 +81,20 @@ describe('the form for a new vehicle', () => {
     await loadAgain();
     expect([field('simNo').value, field('simNo').matches(':disabled')]).toEqual(['89966123', true]);
     stocked.mockReset();
+  });
+
+  it('shows the contact number with which it has made the company, but locked', async () => {
+    const answers = { ...ANSWERS };
+    const { field, enter, loadAgain } = await open(answers);
+    await enter('companyName', 'acme');
+    await enter('contact', '0551111111');
+    // the company is there now, but its vehicle is not; meanwhile the dealer corrects the number
+    answers['getdealercompanylist'] = ['acme'];
+    contactOf.mockReturnValue('0551111111');
+    await enter('contact', '0552222222');
+    await loadAgain();
+    expect([field('contact').value, field('contact').matches(':disabled')]).toEqual(['0551111111', true]);
+    contactOf.mockReset();
   });
 
   it('asks for no details while it does not know what is new', async () => {

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of } from 'rxjs';
 import { settings } from '../../../environments/settings';
@@ -71,6 +71,7 @@ export default class VehicleCreationPage {
       company: companies && !!companyName && !!this.companies().value && !this.known().company,
       device: imeiNo.length === 15 && !!this.stock().value && !this.known().device,
       stocked: this.known().device ? this.creation.stocked(imeiNo) : undefined,
+      contact: this.known().company ? this.creation.contactOf(companyName) : undefined,
     };
   });
   private readonly fields = computed(() => [companyFields, vehicleFields].map(of => of(this.asked(), this.lists)));
@@ -81,13 +82,10 @@ export default class VehicleCreationPage {
     () => this.known().company && this.left().companyName,
     company => (company ? this.vehicleLists.fleetManagers(company) : of([])),
   );
-  /**
-   * The company's devices that are in no vehicle. An earlier try may have given the new device to the company before it
-   * stopped.
-   */
+  /** The company's devices. An earlier try may have given it the new one, or have made the vehicle with it. */
   private readonly given = load(
     () => !!this.companies().value?.includes(this.left().companyName) && this.left().companyName,
-    company => (company ? this.customers.unusedDevices(company) : of([])),
+    company => (company ? this.customers.devices(company) : of([])),
   );
   protected readonly lost = computed(() => [this.companies(), this.stock()].some(({ state }) => state === 'failed'));
 
@@ -109,6 +107,10 @@ export default class VehicleCreationPage {
   });
 
   constructor() {
+    effect(() => {
+      const asked = this.asked();
+      untracked(() => this.showSent(asked));
+    });
     whenShown(() => {
       if (this.round()) this.ask();
       this.begin();
@@ -137,19 +139,18 @@ export default class VehicleCreationPage {
   protected typed() {
     const { imeiNo } = this.form.entered();
     if (imeiNo.length === 15) this.left.update(left => ({ ...left, imeiNo }));
-    this.showStocked();
   }
 
-  /** Shows the details of a device that an earlier try has added, in case those of another were entered meanwhile. */
-  private showStocked() {
-    const device = this.asked().stocked;
+  /** Shows what an earlier try has saved about company and device, in case something else was entered meanwhile. */
+  private showSent({ stocked: device, contact }: Asked) {
     if (device) for (const key of DEVICE_KEYS) this.form.at(key).set(device[key]);
+    if (contact) this.form.at('contact').set(contact);
   }
 
   /** Called when the user leaves a field. Fills in the company if its telephone number was entered. */
   protected look() {
     const { contact, companyName } = this.form.entered();
-    if (contact !== this.left().contact) {
+    if (contact !== this.left().contact && !this.asked().contact) {
       const company = companyOf(contact, this.contacts().value ?? []);
       if (company) this.form.at('password').set('');
       if (company || companyName === this.found) this.form.at('companyName').set(company ?? '');

@@ -45,6 +45,7 @@ interface Found {
 }
 
 interface SentCompany {
+  contact: string;
   /** Whether the server has confirmed it. If the answer was lost, somebody else may have created it. */
   isOurs: boolean;
   /** Those of its logins that exist. */
@@ -63,7 +64,12 @@ const sentNothing = () => ({
   devices: new Set<string>(),
   vehicles: new SentVehicles(),
 });
-const vehicleOf = ({ plateNo, assetCategory, odometer }: NewVehicleEntries) => ({ plateNo, assetCategory, odometer });
+const vehicleOf = ({ imeiNo, plateNo, assetCategory, odometer }: NewVehicleEntries) => ({
+  imeiNo,
+  plateNo,
+  assetCategory,
+  odometer,
+});
 
 /**
  * Creates a vehicle from a customer and a device, in several calls. Each try first looks at the server's lists, and
@@ -90,12 +96,18 @@ export class VehicleCreation {
 
   /** What this form has sent about a new device. Once that is in stock, another number would not be saved. */
   stocked = (imei: string): NewDeviceEntries | undefined => this.sent.stocked.get(imei);
+  /** The contact number that this form has sent with a new company. */
+  contactOf = (company: string): string | undefined => this.sent.companies.get(company)?.contact;
 
   /** Resolves to the reason if it failed, or else to the logins that the company still lacks. */
   async create(entries: NewVehicleEntries, codes?: Codes): Promise<{ fault: string } | { lacks: string[] }> {
     const { companyName: company, imeiNo } = entries;
     const found = await this.look(entries);
     if (found === 'away') return { fault: 'Your companies and devices did not load' };
+    if ('refused' in found) {
+      this.api.sendFirstCommands(this.sent.vehicles.last.imei).subscribe();
+      return { fault: found.refused };
+    }
     if (!found.company) {
       this.sent.companies.delete(company);
       // the company was deleted meanwhile, so it counts as new: the form now has to ask for its details
@@ -113,7 +125,7 @@ export class VehicleCreation {
         { name: 'logins', needed: isNew, call: () => this.addLogins(entries, codes) },
         { name: 'stock', needed: found.device === 'new', call: () => this.stockUp(entries) },
         { name: 'assign', needed: !isGiven, call: () => this.assign(entries) },
-        { name: 'vehicle', call: () => this.addVehicle(entries, isNew) },
+        { name: 'vehicle', look: () => this.lookForVehicle(entries), call: () => this.addVehicle(entries, isNew) },
       ]);
       if (!ending.done) return { fault: ending.tell ?? 'Something went wrong' };
     }
@@ -123,21 +135,23 @@ export class VehicleCreation {
   }
 
   /** Looks at the server's lists, and for what an earlier try has made. */
-  private async look(entries: NewVehicleEntries): Promise<Found | 'away'> {
+  private async look(entries: NewVehicleEntries): Promise<Found | 'away' | { refused: string }> {
     const { companyName, imeiNo } = entries;
     const [companies, stock] = await Promise.all([answerOf(this.api.companies()), answerOf(this.api.stock())]);
     if (!companies || !stock) return 'away';
     const company = companies.includes(companyName);
+    const made = company ? await this.lookForVehicle(entries) : 'missing';
+    if (made === 'there') return { company, device: 'in the vehicle' };
+    if (made !== 'missing') return made;
     if (stock.includes(imeiNo)) return { company, device: 'in stock' };
     if (!company || !this.sent.devices.has(imeiNo)) return { company, device: 'new' };
-    const [free, made] = await Promise.all([
-      answerOf(this.customers.unusedDevices(companyName)),
-      this.sent.vehicles.lookIn(this.customers.vehicles(companyName), imeiNo, vehicleOf(entries)),
-    ]);
-    if (!free || made === 'away') return 'away';
-    if (made === 'there') return { company, device: 'in the vehicle' };
+    const free = await answerOf(this.customers.unusedDevices(companyName));
+    if (!free) return 'away';
     return { company, device: free.includes(imeiNo) ? 'at the company' : 'new' };
   }
+
+  private lookForVehicle = (entries: NewVehicleEntries) =>
+    this.sent.vehicles.lookIn(this.customers.vehicles(entries.companyName), vehicleOf(entries));
 
   /**
    * Asks the server whether company, device and SIM card fit together. For a device in stock, its own SIM card counts.
@@ -159,7 +173,8 @@ export class VehicleCreation {
     const result = await answerOf(this.newCompanies.create(request, this.dealer.company()), 'away');
     if (result === 'exists') return { refused: TAKEN };
     if (result !== 'refused') {
-      this.sent.companies.set(entries.companyName, { isOurs: result === 'done', logins: new Set() });
+      const { companyName, contact } = entries;
+      this.sent.companies.set(companyName, { contact, isOurs: result === 'done', logins: new Set() });
     }
     return result;
   }
@@ -215,7 +230,7 @@ export class VehicleCreation {
     const managers = isNew ? [] : await answerOf(this.vehicleLists.fleetManagers(company));
     const vin = await this.ids.draw(undefined, { company, range: IDS });
     if (!vin) return { refused: 'please contact support team' };
-    this.sent.vehicles.add(vin, vehicleOf(entries));
+    this.sent.vehicles.add(vin, entries.imeiNo, vehicleOf(entries));
     return answerOf(this.api.addVehicle(vehicleRecord(entries, vin, managers ?? [])), 'away');
   }
 }

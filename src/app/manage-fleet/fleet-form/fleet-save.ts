@@ -86,14 +86,14 @@ export class FleetSave {
         { name: 'assign', call: () => this.assign(entered.imei, device, sender) },
         {
           name: 'create',
-          look: () => this.sent.lookIn(this.api.vehicles(), entered.imei, record),
+          look: () => this.sent.lookIn(this.api.vehicles(), enteredIn(record)),
           call: () => this.create(record),
         },
       ],
     );
+    if (ending.done || ending.at === 'create') this.fleet.refresh(); // it may be there although the answer was lost
     if (!ending.done) return { tell: ending.tell ?? FAILED[ending.at] };
-    this.fleet.refresh();
-    if (entered.category === COOLED) void this.locate(this.sent.vin, entered, sender);
+    if (entered.category === COOLED) void this.locate(this.sent.last.vin, entered, sender);
     return { done: true, tell: ' Vehicle added successfully!' };
   }
 
@@ -109,7 +109,7 @@ export class FleetSave {
   private async create(record: SiteVehicleRecord): Promise<StepResult> {
     const vin = await this.ids.draw();
     if (!vin) return 'refused';
-    this.sent.add(vin, record);
+    this.sent.add(vin, record.imeiNo, enteredIn(record));
     return answerOf(this.api.create({ ...record, vin }), 'away');
   }
 
@@ -174,3 +174,6 @@ function recordOf(entered: FleetEntries, { company, user }: Sender, managers: re
     operatorID: driver,
   });
 }
+
+/** What comes from the user. The names of the other managers come from a list, which may have changed between two tries. */
+const enteredIn = ({ emailId: _, ...entered }: SiteVehicleRecord) => entered;

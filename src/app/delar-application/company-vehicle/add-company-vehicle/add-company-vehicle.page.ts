@@ -81,15 +81,15 @@ export default class AddCompanyVehiclePage {
 
   /** Looks for the vehicle: a call may have created it although its answer was lost. */
   private look = (vehicle: NewVehicle) =>
-    this.sent.lookIn(this.api.vehicles(this.selectedCompany().companyId), vehicle.imeiNo, vehicle);
+    this.sent.lookIn(this.api.vehicles(this.selectedCompany().companyId), vehicle);
 
   private async create(vehicle: NewVehicle): Promise<StepResult> {
     const company = this.selectedCompany();
     const vin = await this.ids.draw(this.api.validateVin, { company: company.companyId, range: RANGE });
     if (!vin) return { refused: 'please contact support team' };
-    this.sent.add(vin, vehicle);
+    this.sent.add(vin, vehicle.imeiNo, vehicle);
     const result = await answerOf(this.api.add(companyAsset(company, vehicle, vin)), 'away');
-    if (result === 'done' || (await this.look(vehicle)) === 'there') return 'done';
+    if (result !== 'refused') return result;
     this.devices.again();
     const other = await answerOf(this.api.lookForDevice(company.companyId, vehicle.imeiNo), 'away');
     return other === 'there' ? { refused: TAKEN } : result;
