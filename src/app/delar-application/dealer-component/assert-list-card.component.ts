@@ -3,11 +3,13 @@ import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { Chip } from '../../components/mark/mark';
 import { RowCard } from '../../components/register/row-card';
-import type { DealerAssetRecord } from '../../interfaces/dealer';
+import type { CompanyVehicleRow, DealerAssetRecord } from '../../interfaces/dealer';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { DealerPassword } from '../../services/dealer/dealer-password';
 import { Texts, TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
 import { AssetApi } from './asset-api';
 
 const PLATE: GridColumn<DealerAssetRecord> = { field: 'plateNo', head: 'Plate No' };
@@ -19,6 +21,10 @@ const FACTS: readonly (GridColumn<DealerAssetRecord> & { field: keyof DealerAsse
   { field: 'warrantyExpiryDate', head: 'Service until' },
 ];
 
+interface Device {
+  imei: string;
+  companyId: string;
+}
 interface Passwords {
   Password: string;
   userPassword: string;
@@ -59,6 +65,7 @@ interface Passwords {
 export class AssertListCardComponent {
   private readonly api = inject(AssetApi);
   private readonly common = inject(CommonService);
+  private readonly customers = inject(CompanyVehicleApi);
   private readonly password = inject(DealerPassword);
   private readonly router = inject(Router);
   private readonly texts = inject(Texts);
@@ -86,27 +93,47 @@ export class AssertListCardComponent {
   }
 
   protected async deleteVehicle() {
-    const { t } = this.texts;
+    const { t, splitNameArabic } = this.texts;
+    const { imei, companyId = '' } = this.cardDetail(); // the card may show another record after the question
+    const device = { imei, companyId };
+    const vehicle = await this.common.waitFor(this.vehicleWith(device));
+    if (vehicle === 'away') return void this.common.presentToast('Something went wrong');
+    const plate = vehicle && ` (${splitNameArabic(vehicle.plateno) || vehicle.vin})`;
     const typed = await this.common.enter<Passwords>(
-      { header: 'Are you sure?', message: `You want to Delete ${this.cardDetail().imei}`, buttons: ['Cancel', 'Ok'] },
+      { header: 'Are you sure?', message: `You want to Delete ${imei}${plate ?? ''}`, buttons: ['Cancel', 'Ok'] },
       [
         { name: 'Password', type: 'password', placeholder: t('Enter dealer password') },
         { name: 'userPassword', type: 'password', placeholder: t('Enter user pasword') },
       ],
     );
     if (!typed) return;
-    const refusal = await this.common.waitFor(this.remove(typed));
+    const refusal = await this.common.waitFor(this.remove(device, vehicle?.vin, typed));
     void this.common.presentToast(refusal ?? 'Successfully deleted');
     if (!refusal) void this.router.navigateByUrl('/tabs-login/dashboard');
   }
 
-  /** Checks both passwords, then deletes the device. Resolves to the reason if that failed. */
-  private async remove({ Password, userPassword }: Passwords): Promise<string | undefined> {
-    const { companyId, imei } = this.cardDetail();
+  /** The customer's vehicle that has the device now: it may have been moved since the dealer signed in. */
+  private async vehicleWith({ imei, companyId }: Device): Promise<CompanyVehicleRow | undefined | 'away'> {
+    const vehicles = await answerOf(this.customers.vehicles(companyId));
+    return vehicles ? vehicles.find(vehicle => vehicle.imei === imei) : 'away';
+  }
+
+  /**
+   * Checks both passwords, then deletes the device with its vehicle, which must still be the one that the question has
+   * named. Resolves to the reason if that failed.
+   */
+  private async remove(
+    device: Device,
+    vin: string | undefined,
+    { Password, userPassword }: Passwords,
+  ): Promise<string | undefined> {
     const dealer = await this.password.check(Password);
     if (dealer !== 'right') return dealer === 'wrong' ? 'Please check dealer password' : 'Something went wrong';
-    const customer = await firstValueFrom(this.api.checkPassword(companyId, userPassword));
+    const customer = await firstValueFrom(this.api.checkPassword(device.companyId, userPassword));
     if (customer !== 'right') return customer === 'wrong' ? 'Please check user password' : 'Something went wrong';
-    return (await firstValueFrom(this.api.remove(imei))) ? undefined : 'contact support team';
+    const vehicle = await this.vehicleWith(device);
+    if (vehicle === 'away') return 'Something went wrong';
+    if (vehicle?.vin !== vin) return 'The device was moved to another vehicle.';
+    return (await firstValueFrom(this.api.remove(device.imei))) ? undefined : 'contact support team';
   }
 }
