@@ -6,7 +6,7 @@ import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { Search } from '../../components/search/search';
 import { searchBare } from '../../domain/list-search';
-import type { CompanyVehicleRow } from '../../interfaces/dealer';
+import type { CompanyVehicleRow, DealerCompanyRecord } from '../../interfaces/dealer';
 import { CommonService } from '../../services/common.service';
 import { DealerPassword } from '../../services/dealer/dealer-password';
 import { Dialogs } from '../../services/dialogs';
@@ -62,17 +62,18 @@ export default class CompanyVehiclePage {
     );
 
   protected async delete(vehicle: CompanyVehicleRow) {
+    const company = this.company()!;
     const name = this.texts.splitNameArabic(vehicle.plateno) || vehicle.vin;
     if (!(await this.password.confirm(`You want to Delete ${name}`))) return;
-    const tell = await this.common.waitFor(this.remove(vehicle));
+    const tell = await this.common.waitFor(this.remove(company, vehicle));
     void this.common.presentToast(tell);
     this.answer.again(); // the server may have deleted the vehicle although its answer was lost
   }
 
-  private async remove(vehicle: CompanyVehicleRow) {
+  private async remove(company: DealerCompanyRecord, vehicle: CompanyVehicleRow) {
     const found = await firstValueFrom(this.api.associations(vehicle.vin));
     if (typeof found === 'string') return found;
-    const done = await firstValueFrom(this.api.remove(assetDeletion(this.company()!, vehicle, found)));
+    const done = await firstValueFrom(this.api.remove(assetDeletion(company, vehicle, found)));
     return done ? 'Your vehicle deleted successfully' : 'Something wrong! Try again later...';
   }
 }

@@ -194,7 +194,8 @@ export default class RirGeofenceComponent {
     const zones = zone ? [zone] : this.selection();
     const request = { vin: this.vin()!, geoIds: zones.map(geoId), operation };
     if (!(await this.linker.change(request, 'Your,Vehicle updated successfully', 'Vehicle not added'))) return;
-    this.picked.set([]);
+    // others may have been picked meanwhile
+    this.picked.update(picked => picked.filter(key => !zones.some(zone => zone.key === key)));
     this.refreshGeoFence();
   }
 

@@ -69,7 +69,9 @@ export class PlaceField {
 
   /** Takes the place where this device is. It has no circle around it. */
   protected async currentLocation() {
+    const before = this.text();
     const found = await this.positioning.locate();
+    if (this.text() !== before) return; // the user has already tapped a place
     if ('failure' in found) void this.common.presentToast(found.failure);
     else this.take(`${found.lat},${found.lng}`);
   }

@@ -94,6 +94,7 @@ export class AlertSettingsComponent {
     const minutes = this.limit(type, 'interval');
     if ((edit?.speed && !(Number(speed) > 0)) || (edit?.interval && !(Number(minutes) >= 1)))
       return void this.common.presentToast('Please Enter Valid Numbers');
+    const vin = this.vin();
     const vehicle = this.company() ? null : this.session.vehicle();
     const vehicles = vehicle ? [vehicle] : this.fleet.list();
     const wanted = await this.confirm(on);
@@ -103,12 +104,16 @@ export class AlertSettingsComponent {
     const user = this.session.user();
     const request = alertRequest({ company, user, type, on, speed, interval: minutes, mail, vehicles });
     if (!(await this.api.save(request))) return 'failed';
-    const [interval] = request.interval.split('#');
-    this.states.update(all => ({ ...all, [type]: { on, speed, interval } }));
-    // keeps limits that were typed while the request was running: they are not sent yet
-    if (this.edits()[type] === edit) this.edits.update(({ [type]: _, ...edits }) => edits);
+    // another vehicle may be shown by now
+    if (vin === this.vin()) this.take(type, { on, speed, interval: request.interval.split('#')[0] }, edit);
     const refreshed = vehicle ? this.cache.vehicle(vehicle.vin) : this.cache.company();
     if (await answerOf(refreshed)) void this.common.presentToast('Settings changed successfully');
+  }
+
+  /** Shows what was saved. Limits that were typed while the request was running stay: they are not sent yet. */
+  private take(type: string, saved: AlertState, sent?: Partial<AlertState>) {
+    this.states.update(all => ({ ...all, [type]: saved }));
+    if (this.edits()[type] === sent) this.edits.update(({ [type]: _, ...edits }) => edits);
   }
 
   /** Asks the user. Resolves to null if the answer is no, or else to the ticked options. */

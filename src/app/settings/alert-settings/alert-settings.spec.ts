@@ -81,6 +81,17 @@ test('a rule that was not saved leaves the switch, and everybody’s rules, as t
   });
 });
 
+test('a rule that is saved once another vehicle is shown does not appear as that one’s', async () => {
+  const { api, box, turn } = await open('Vin');
+  api.save.mockImplementation(async () => {
+    TestBed.inject(Session).choose(vehicle('A'));
+    return true;
+  });
+  await turn('Towed');
+  expect(api.save.mock.calls[0][0]).toMatchObject({ vehicleDatas: [{ vin: 'B' }] });
+  expect(box('Towed').checked).toBe(false);
+});
+
 test('nothing changes if the user cancels the question', async () => {
   const { api, box, common, turn } = await open('Vin', { rules: [{ alertType: 'TOWED', status: 1 }] });
   await turn('Towed'); // switching an alert off asks no question about mail

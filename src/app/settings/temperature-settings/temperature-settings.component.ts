@@ -91,8 +91,11 @@ export class TemperatureSettingsComponent {
     else void this.common.presentToast('Exceeded maximum number of temperature');
   }
 
-  protected async currentLocation({ sensor }: TemperatureSensorEntry) {
+  protected async currentLocation({ sensor, latLng }: TemperatureSensorEntry) {
+    const vin = this.vin();
     const found = await this.positioning.locate();
+    const now = this.sensors().find(each => each.sensor === sensor);
+    if (vin !== this.vin() || now?.latLng !== latLng) return; // the user has already tapped a place
     if ('failure' in found) void this.common.presentToast(found.failure);
     else this.change(sensor, { latLng: pointText(found) });
   }

@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
+import type { Position } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
+import { Positioning } from '../../services/platform/position';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { FakeCommon } from '../../services/testing/fake-common';
@@ -61,6 +63,17 @@ test('a vehicle’s sensor keeps its serial and its place while nobody changes t
 test('a place that is tapped on the map is saved as the sensor’s position', async () => {
   const { api, press } = await open('Vin', { tapped: '1.5,2.5' });
   await press('On the map');
+  await press('Save');
+  expect(api.save.mock.calls[0][0]).toMatchObject([{ latLng: '1.5,2.5' }]);
+});
+
+test('a place that was tapped meanwhile is not replaced by the one where the device is', async () => {
+  const { api, press } = await open('Vin', { tapped: '1.5,2.5' });
+  let found = (_: Position) => {};
+  vi.spyOn(TestBed.inject(Positioning), 'locate').mockReturnValue(new Promise(resolve => (found = resolve)));
+  await press('Where I am');
+  await press('On the map');
+  found({ lat: 3, lng: 4 });
   await press('Save');
   expect(api.save.mock.calls[0][0]).toMatchObject([{ latLng: '1.5,2.5' }]);
 });

@@ -88,13 +88,14 @@ export default class RirTripSummaryComponent {
   /** Asks whether the new trip begins now, or has its times entered. */
   protected async custom() {
     const { t } = this.texts;
+    const vin = this.vin()!;
     const kind = await this.common.ask({
       header: t('Do you want Custom OR Manual'),
       message: t('Click to Close'),
       buttons: ['Custom', 'Manual'],
       light: true,
     });
-    if (kind) await this.startTrip(kind, this.vin()!);
+    if (kind) await this.startTrip(kind, vin);
   }
 
   private async startTrip(kind: 'Custom' | 'Manual', vin: string) {
