@@ -167,6 +167,25 @@ describe('the zone editor', () => {
     expect(saved()!.place).toEqual(CORNERS);
   });
 
+  it.each([
+    ['Use the new one', ['1,1', '1,2', '2,2']],
+    ['Keep the old one', CORNERS],
+    [null, undefined],
+  ])('asks about another outline that was not finished; after "%s" it saves %j', async (answer, place) => {
+    const { maps, step, submit, saved } = await open({ id: 12, zone: 'Yard', type: 'freeForm', latlngs: CORNERS });
+    maps.answers.getSketch = ['1,1', '1,2'];
+    await step(2);
+    ask.mockResolvedValue(answer);
+    await submit();
+    expect([ask.mock.calls.length, saved()!.place], 'stray taps').toEqual([0, CORNERS]);
+    save.mockClear();
+    maps.answers.getSketch = ['1,1', '1,2', '2,2'];
+    await step(3);
+    await submit();
+    expect(ask.mock.calls[0][0]).toMatchObject({ message: 'Use the new outline?' });
+    expect(saved()?.place).toEqual(place);
+  });
+
   it('keeps all that was entered when the server refuses', async () => {
     const zone: GeofenceZone = { id: 12, zone: 'Yard', type: 'freeForm', latlngs: CORNERS };
     const { submit, saved, maps } = await open(zone);

@@ -15,6 +15,7 @@ import { isWorkforce } from '../../domain/product-mode';
 import { pointText, readCircle, readPoint } from '../../domain/zones';
 import type { GeofenceZone } from '../../interfaces/zones';
 import type { DrawingStep } from '../../services/map/map-adapter';
+import { CommonService } from '../../services/common.service';
 import { PlaceSearch } from '../../services/map/place-search';
 import { AppPlatform } from '../../services/platform/platform';
 import { stored } from '../../services/stored';
@@ -83,6 +84,7 @@ const amount = (typed: string) => (Number(typed) > 0 ? undefined : 'Enter a numb
 })
 export default class GeofenceModelPage {
   private readonly api = inject(GeofenceApi);
+  private readonly common = inject(CommonService);
   private readonly places = inject(PlaceSearch);
   private readonly texts = inject(Texts);
   protected readonly phone = inject(AppPlatform).phone;
@@ -119,6 +121,7 @@ export default class GeofenceModelPage {
       return { tell: first === 'start' || first === 'end' ? 'Enter valid time' : 'Enter a number above 0.' };
     },
     adds: () => !this.zone(),
+    settle: () => this.chooseOutline(),
     save: async draft => {
       if (!(await firstValueFrom(this.api.save(draft, this.zone()))))
         return { header: 'Error', tell: 'Zone not saved successfully' };
@@ -143,6 +146,20 @@ export default class GeofenceModelPage {
     };
     this.canvas = new ZoneCanvas(open, drawn, step => this.tell(step));
     this.canvas.begin(this.draft());
+  }
+
+  /**
+   * Asks which outline counts, if the user has drawn another one without finishing it. Resolves to false if the user
+   * cancels.
+   */
+  private async chooseOutline(): Promise<boolean> {
+    const other = this.canvas?.other ?? [];
+    if (!other.length || this.unfinished()) return true;
+    const buttons = ['Keep the old one', 'Use the new one'] as const;
+    const answer = await this.common.ask({ message: this.texts.t('Use the new outline?'), buttons });
+    if (answer === 'Use the new one') this.set('place', other);
+    if (answer) this.canvas?.begin(this.draft());
+    return !!answer;
   }
 
   private tell(step: DrawingStep) {

@@ -9,6 +9,9 @@ const PIN = 'addGeoZone';
 
 /** Shows a zone's draft on the map, and reads the corners that the user draws. */
 export class ZoneCanvas {
+  /** The corners of another outline that the user has begun to draw. Empty until they are enough for one. */
+  other: readonly string[] = [];
+
   constructor(
     private readonly open: OpenMap,
     private readonly drawn: (corners: readonly string[], finished: boolean) => void,
@@ -33,12 +36,17 @@ export class ZoneCanvas {
   /** Shows a circle or a landmark in its place. For an area or a road, clears the map and lets the user draw. */
   show({ shape, place, type, range }: ZoneDraft) {
     const { service, map } = this.open;
+    this.other = [];
     service.clearLayers(map, [LAYER.points, LAYER.shapes]);
     service.polyLineClear(map);
     if (isDrawn(shape)) {
       const geometry = shape === 'Freeform' ? 'Polygon' : 'LineString';
       const changed = (finished: boolean) => this.drawn(this.read(geometry), finished);
-      service.setToPolygon(map, geometry, type, changed, this.told);
+      const told = (step: DrawingStep) => {
+        this.other = step === 'finished' ? [] : enough(geometry, service.getSketch(map));
+        this.told(step);
+      };
+      service.setToPolygon(map, geometry, type, changed, told);
       return;
     }
     const centre = shape === 'Circle' ? readCircle(place)?.centre : readPoint(place);
@@ -56,8 +64,13 @@ export class ZoneCanvas {
 
   private read(geometry: 'Polygon' | 'LineString'): readonly string[] {
     const { service, map } = this.open;
-    const [corners, least] =
-      geometry === 'Polygon' ? [service.getPolygonCoordinates(map), 3] : [service.getRoadFromCoordinate(map), 2];
-    return corners && corners.length >= least ? corners : [];
+    return enough(
+      geometry,
+      geometry === 'Polygon' ? service.getPolygonCoordinates(map) : service.getRoadFromCoordinate(map),
+    );
   }
 }
+
+/** The corners, if they are enough for a shape. */
+const enough = (geometry: 'Polygon' | 'LineString', corners: readonly string[] = []) =>
+  corners.length >= (geometry === 'Polygon' ? 3 : 2) ? corners : [];

@@ -217,6 +217,9 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   getRoadFromCoordinate() {
     return undefined;
   }
+  getSketch() {
+    return undefined;
+  }
 
   /** Google's info windows pan themselves into view. */
   showPopup(map: Map, content: HTMLElement, at: Position | null) {

@@ -139,6 +139,11 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
   polyLineClear(map: M): void;
   getPolygonCoordinates(map: M): string[] | undefined;
   getRoadFromCoordinate(map: M): string[] | undefined;
+  /**
+   * The points of the shape that is being drawn. Right after a tap they are all set; later, another one follows the
+   * pointer.
+   */
+  getSketch(map: M): string[] | undefined;
 
   /** Shows exactly these vehicles. What stays the same is kept, pictures included. */
   updateVehicles(map: M, vehicles: readonly ClusterMarkerData[]): void;

@@ -19,7 +19,7 @@ import { circle, GREEN, line, marker, onMap, put, RED, trackFeatures, zoneFeatur
 import { areaLook } from './tiles/looks';
 import { panToMarker, showPopup } from './tiles/popup';
 import { isPlace, motion, TileMap, toMap, toPosition } from './tiles/tile-map';
-import { lastShape, ZonePen } from './tiles/zone-pen';
+import { lastShape, sketched, ZonePen } from './tiles/zone-pen';
 
 const FIT_MS = 2000;
 const ZOOM_MS = 250;
@@ -185,6 +185,10 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
 
   getRoadFromCoordinate(map: TileMap) {
     return lastShape(map, this.pen?.sketch);
+  }
+
+  getSketch() {
+    return sketched(this.pen?.sketch);
   }
 
   showZones(map: TileMap, zones: readonly ZoneShape[]) {

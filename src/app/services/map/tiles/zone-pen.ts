@@ -98,6 +98,10 @@ function pointsOf(shape?: Shape): string[] {
 /** The different points of a shape: an area ends where it has begun. */
 const cornersOf = (shape?: Shape) => [...new Set(pointsOf(shape))];
 
+/** The points of an unfinished shape. An area is closed on the map, so its first point comes again at the end. */
+export const sketched = (sketch?: Shape) =>
+  sketch instanceof Polygon ? pointsOf(sketch).slice(0, -1) : pointsOf(sketch);
+
 /**
  * The points of the line or area on the map. An unfinished one only counts while there is no other: a tap must not
  * replace the shape of a saved zone.
