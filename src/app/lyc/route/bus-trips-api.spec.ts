@@ -64,6 +64,14 @@ test.each([
 });
 
 test.each([
+  ['{"message":"Updated Successfully"}', 'done'],
+  ['{"message":"Not updated"}', 'refused'],
+  [null, 'away'],
+])('a changed stop is told apart from a refused one, and from no answer: %s', async (reply, result) => {
+  expect(await firstValueFrom(api(reply).trips.updateStop(stop, stop))).toBe(result);
+});
+
+test.each([
   ['a plain text', { status: 200, statusText: '', url: '', error: { text: 'deleted' } }, true],
   ['a text in JSON', 'deleted', false],
   ['an error', { status: 500, statusText: 'OK', url: '', error: { text: 'deleted' } }, false],

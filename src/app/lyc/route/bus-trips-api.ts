@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
-import { rowsOf, textsOf } from '../../domain/reply';
+import { type Result, resultOf, rowsOf, textsOf } from '../../domain/reply';
 import type { BusStopRecord, RouteTripRecord } from '../../interfaces/school';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
@@ -67,11 +67,13 @@ export class BusTripsApi {
     return this.save('addBusstop', stop, ADDED, { latlng: '', tripId });
   }
 
-  updateStop({ stopName, arrivalTime }: StopEntries, { stopPointId, latlng }: BusStopRecord) {
+  updateStop({ stopName, arrivalTime }: StopEntries, { stopPointId, latlng }: BusStopRecord): Observable<Result> {
     const company = this.company();
     const lastUpdBy = this.user();
     const stop = { stopPointId, stopName, arrivalTime, orderNo: '1', latlng, lastUpdBy };
-    return this.save('updateBusstop', { ...stop, schoolId: company, branchId: company }, UPDATED);
+    return this.send('updateBusstop', { ...stop, schoolId: company, branchId: company }).pipe(
+      map(reply => resultOf(reply, reply === UPDATED)),
+    );
   }
 
   deleteStop = ({ stopPointId }: BusStopRecord): Observable<Outcome> =>
@@ -91,12 +93,12 @@ export class BusTripsApi {
   stopNames = () =>
     this.names(address`${serverUrl.web}/routetrip/getstopName?schoolId=${this.company()}&branchId=${this.company()}`);
 
+  private save = (path: string, record: object, success: string, always?: object): Observable<boolean> =>
+    this.send(path, record, always).pipe(map(reply => reply === success));
+
   /** Sends a record without its empty values. Those in `always` are sent even if they are empty. */
-  private save(path: string, record: object, success: string, always: object = {}): Observable<boolean> {
-    return this.ajax
-      .ajaxPostWithString(`${serverUrl.web}/routetrip/${path}`, { ...withoutEmpty(record), ...always })
-      .pipe(map(reply => reply === success));
-  }
+  private send = (path: string, record: object, always: object = {}) =>
+    this.ajax.ajaxPostWithString(`${serverUrl.web}/routetrip/${path}`, { ...withoutEmpty(record), ...always });
 
   private names = (url: string) => this.ajax.ajaxGetPerference<string[]>(url).pipe(map(textsOf));
 }

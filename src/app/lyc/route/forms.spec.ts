@@ -28,13 +28,13 @@ function open(form: Type<unknown>, value: unknown, saved = true) {
     stopNames: () => of(['Olaya Gate']),
     saveTrip: vi.fn((..._: unknown[]) => of(saved)),
     addStop: vi.fn((..._: unknown[]) => of(saved)),
-    updateStop: vi.fn((..._: unknown[]) => of(saved)),
+    updateStop: vi.fn((..._: unknown[]) => of(saved ? 'done' : 'refused')),
   };
   TestBed.configureTestingModule({ providers: [common.provider, { provide: BusTripsApi, useValue: api }] });
   const fixture = TestBed.createComponent(form);
   fixture.componentRef.setInput('value', value);
   const entries = (fixture.componentInstance as { form: Form<Record<string, string>> }).form;
-  return { api, entries, said: () => common.presentToast.mock.lastCall?.[0] };
+  return { api, entries, fixture, said: () => common.presentToast.mock.lastCall?.[0] };
 }
 
 test('a changed trip keeps the times that were not edited; a typed time gets seconds', async () => {
@@ -52,11 +52,19 @@ test('only a record that is marked as available is changed: the others are new',
   expect(api.saveTrip.mock.lastCall![1]).toBeUndefined();
 });
 
+test('the hours of a stop’s trip stand below its time', () => {
+  const { entries, fixture } = open(RouteAddtionalComponent, 7);
+  const note = () => entries.at('arrivalTime').field().note;
+  expect(note()).toBeUndefined();
+  fixture.componentRef.setInput('trip', trip);
+  expect(note()).toBe('The trip runs from 6:30 to 07:30.');
+});
+
 test.each([
   ['added', 7, true, ' Added successfully.'],
   ['not added', 7, false, 'Please check the values.'],
   ['changed', { ...stop, submit: 'available' }, true, 'Updated successfully.'],
-  ['not changed', { ...stop, submit: 'available' }, false, 'Try again later.'],
+  ['not changed', { ...stop, submit: 'available' }, false, 'Please check the values.'],
 ])('a stop is %s', async (_, value, saved, says) => {
   const { api, entries, said } = open(RouteAddtionalComponent, value, saved);
   entries.at('stopName').set('School');

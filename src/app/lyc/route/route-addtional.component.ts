@@ -18,6 +18,15 @@ const PLACE: FieldOf<StopEntries> = {
 };
 const TIME: FieldOf<StopEntries> = { key: 'arrivalTime', label: 'Arrival Time', kind: 'time', required: true };
 
+/** "06:30:00" as "06:30". */
+const withoutSeconds = (time: string) => time.replace(/(?<=:\d\d):\d\d$/, '');
+
+const CHANGED = {
+  done: 'Updated successfully.',
+  refused: 'Please check the values.',
+  away: 'Try again later.',
+};
+
 /** Adds a stop to the given trip. If it gets a stop that is marked as available, changes that one. */
 @Component({
   selector: 'app-route-addtional',
@@ -30,28 +39,37 @@ export default class RouteAddtionalComponent {
   private readonly api = inject(BusTripsApi);
 
   readonly value = input<RouteTripRecord['tripId'] | Available<BusStopRecord>>();
+  /** The trip of the stop. The server takes no arrival outside of its hours. */
+  readonly trip = input<RouteTripRecord>();
   protected readonly old = computed(() => {
     const value = this.value();
     return typeof value === 'object' && value.submit === 'available' ? value : undefined;
   });
 
   private readonly places = load(this.api.stopNames);
+  private readonly hours = computed(() => {
+    const { tripStarttime: from, tripEndtime: to } = this.trip() ?? {};
+    return from && to ? `The trip runs from ${withoutSeconds(from)} to ${withoutSeconds(to)}.` : undefined;
+  });
   protected readonly form = recordForm<StopEntries>({
     record: () => {
       const { stopName = '', arrivalTime = '00:00:00' } = this.old() ?? {};
       return { stopName, arrivalTime };
     },
-    fields: () => [{ ...PLACE, choices: this.places }, TIME],
+    fields: () => [
+      { ...PLACE, choices: this.places },
+      { ...TIME, note: this.hours() },
+    ],
     adds: () => !this.old(),
     save: async ({ stopName, arrivalTime }) => {
       const stop = { stopName, arrivalTime: withSeconds(arrivalTime) };
       const value = this.value();
       const old = this.old();
-      const call = old
-        ? this.api.updateStop(stop, old)
-        : this.api.addStop(stop, typeof value === 'object' ? undefined : value);
-      const saved = await answerOf(call, false);
-      if (old) return { done: saved, tell: saved ? 'Updated successfully.' : 'Try again later.' };
+      if (old) {
+        const result = await answerOf(this.api.updateStop(stop, old), 'away');
+        return { done: result === 'done', tell: CHANGED[result] };
+      }
+      const saved = await answerOf(this.api.addStop(stop, typeof value === 'object' ? undefined : value), false);
       return { done: saved, tell: saved ? ' Added successfully.' : 'Please check the values.' };
     },
   });

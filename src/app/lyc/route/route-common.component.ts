@@ -75,7 +75,7 @@ export default class RouteCommonComponent {
         run: ([trip]) =>
           this.dialogs.open(
             () => import('./route-addtional.component'),
-            { value: trip.tripId },
+            { value: trip.tripId, trip },
             'sheet my-custome-css',
           ),
       },

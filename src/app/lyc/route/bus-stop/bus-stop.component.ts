@@ -47,7 +47,7 @@ export default class BusStopComponent {
     form: stop =>
       this.dialogs.open(
         () => import('../route-addtional.component'),
-        { value: stop ? available(stop) : this.value().tripId },
+        { value: stop ? available(stop) : this.value().tripId, trip: this.value() },
         'sheet my-custome-css',
       ),
     remove: { send: ([stop]) => this.api.deleteStop(stop) },
