@@ -1,5 +1,5 @@
 import { localStamp } from './time';
-import { readTypedDate, shownDate } from './typed-date';
+import { isShortYear, readTypedDate, shownDate } from './typed-date';
 
 test.each([
   ['5/1/2027', '2027-01-05 09:30:00'],
@@ -24,6 +24,13 @@ test.each([
   const date = readTypedDate(typed, new Date(2026, 5, 1, 9, 30));
   expect(date && localStamp(date)).toBe(moment);
 });
+
+test.each([
+  ['1/1/26', true],
+  ['٥ يناير ٢٧', true],
+  ['31/6/26', false],
+  ['20 Oct', false],
+])('%j only lacks the century: %s', (typed, short) => expect(isShortYear(typed)).toBe(short));
 
 test.each(['en', 'ar'] as const)('reads each date as a field shows it: %s', lang => {
   for (let month = 0; month < 12; month++) {

@@ -66,3 +66,11 @@ export function readTypedDate(typed: string, before?: Date | null): Date | null 
   } else if (before) at.setHours(before.getHours(), before.getMinutes(), before.getSeconds());
   return at;
 }
+
+/** Whether the text would be a date if its year had four digits, as in "5/1/27". */
+export const isShortYear = (typed: string) =>
+  !!readTypedDate(
+    latinDigits(typed)
+      .trim()
+      .replace(/\b\d\d$/, '20$&'),
+  );

@@ -80,6 +80,13 @@ test('by keyboard: it opens, goes to what is typed, chooses, and closes without 
   expect(document.activeElement).toBe(field);
 });
 
+test('Enter right after quickly typed letters chooses the entry that they name', async () => {
+  const { box, field, press } = await shown({ options: statuses, one: true });
+  field.focus();
+  await press('ArrowDown', 'n', 'o', 'Enter');
+  await vi.waitFor(() => expect(box.chosen()).toEqual(['No Transmission']));
+});
+
 test('an empty list tells whether it still loads, has failed, or is empty; opening it again asks again', async () => {
   const { box, click, field, options, set } = await shown({ options: [], state: 'loading' });
   const again = vi.fn();

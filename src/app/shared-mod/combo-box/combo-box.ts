@@ -13,6 +13,7 @@ import {
 } from '@angular/core';
 import type { Load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
+import { ScrolledAway } from '../scrolled-away';
 import { ComboList, ListEntry, opensList } from './combo-list';
 
 export interface ComboOption<Value> {
@@ -38,7 +39,7 @@ let boxes = 0;
 /** A list that drops down, with tick boxes or for one choice. `chosenChange` comes only after the user has chosen. */
 @Component({
   selector: 'app-combo-box',
-  imports: [CdkConnectedOverlay, CdkOverlayOrigin, ComboList, TextPipe],
+  imports: [CdkConnectedOverlay, CdkOverlayOrigin, ComboList, ScrolledAway, TextPipe],
   template: `
     <span aria-hidden="true" class="name" [id]="id + '-name'">{{ label() | t }}</span>
     <button
@@ -84,7 +85,7 @@ let boxes = 0;
         [state]="state()"
         [openedBy]="openedBy"
         (closed)="close()"
-        (left)="isOpen.set(false)"
+        (appScrolledAway)="isOpen.set(false)"
       />
     </ng-template>
   `,

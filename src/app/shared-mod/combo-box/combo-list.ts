@@ -63,8 +63,6 @@ export const opensList = (event: KeyboardEvent) =>
     '[style.--row.px]': 'height',
     '(mousedown)': 'keepFocus($event)',
     '(click)': 'click($any($event.target))',
-    '(document:wheel)': 'scroll($event.target)',
-    '(document:touchmove)': 'scroll($event.target)',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -81,8 +79,6 @@ export class ComboList<Value> {
   readonly openedBy = input<KeyboardEvent>();
   /** The user has chosen, or has closed the list by a key. */
   readonly closed = output();
-  /** The user scrolls the page away below the list. */
-  readonly left = output();
 
   /** The distance from one row to the next. */
   protected readonly height = inject(AppPlatform).phone ? 46 : 38;
@@ -110,6 +106,8 @@ export class ComboList<Value> {
   /** Its id. */
   readonly at = computed(() => (this.rows()[this.here()] ? `${this.id()}-${this.here()}` : null));
 
+  private waiting?: ReturnType<typeof setTimeout>;
+
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
   private readonly view = viewChild(CdkVirtualScrollViewport);
@@ -118,7 +116,10 @@ export class ComboList<Value> {
     const gone = inject(DestroyRef);
     // the back button of a phone or browser closes the list, and nothing else
     gone.onDestroy(pageCover()(() => this.closed.emit()));
-    gone.onDestroy(() => this.keys.destroy());
+    gone.onDestroy(() => {
+      clearTimeout(this.waiting);
+      this.keys.destroy();
+    });
     this.keys.change.subscribe(place => this.go(place));
     afterRenderEffect(() => this.field()?.nativeElement.focus());
     afterNextRender(() => this.begin());
@@ -156,7 +157,7 @@ export class ComboList<Value> {
       this.closed.emit();
     } else if (chooses) {
       event.preventDefault();
-      this.choose(this.here());
+      this.chooseHere();
     } else if (!searches || !isLetter(event)) {
       // in a typed text, these keys move the cursor
       this.keys.withHomeAndEnd(!this.search()).onKeydown(event);
@@ -175,6 +176,11 @@ export class ComboList<Value> {
   protected click(target: Element) {
     const row = target.closest<HTMLElement>('[data-place]');
     if (row) this.choose(Number(row.dataset['place']));
+  }
+  /** Chooses the row that the keyboard has reached. After quick typing, the list only goes there a moment later. */
+  private chooseHere() {
+    if (this.keys.isTyping()) this.waiting = setTimeout(() => this.chooseHere(), 20);
+    else this.choose(this.here());
   }
   private choose(place: number) {
     const entry = this.rows()[place];
@@ -200,8 +206,5 @@ export class ComboList<Value> {
   /** A click on the list must not take the focus from the field that has it. */
   protected keepFocus(event: MouseEvent) {
     if (event.target !== this.field()?.nativeElement) event.preventDefault();
-  }
-  protected scroll(target: EventTarget | null) {
-    if (!this.host.contains(target as Node)) this.left.emit();
   }
 }

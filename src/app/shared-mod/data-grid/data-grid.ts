@@ -27,6 +27,7 @@ import { task } from '../../services/tasks';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { entryAt } from '../list-keys';
 import { OneStop, Stop } from '../one-stop';
+import { ScrolledAway } from '../scrolled-away';
 import { ColumnFilter } from './column-filter';
 import { type Cell, type GridColumn, isFigure } from './columns';
 import { type Filter, FILTER_WAYS } from './filter';
@@ -67,7 +68,17 @@ const FEW = 5;
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [CdkConnectedOverlay, ColumnFilter, NgTemplateOutlet, OneStop, Pager, Stop, TextPipe, DigitsPipe],
+  imports: [
+    CdkConnectedOverlay,
+    ColumnFilter,
+    NgTemplateOutlet,
+    OneStop,
+    Pager,
+    ScrolledAway,
+    Stop,
+    TextPipe,
+    DigitsPipe,
+  ],
   templateUrl: './data-grid.html',
   styleUrl: './data-grid.scss',
   host: { '(keydown)': 'walk($event)' },

@@ -18,6 +18,7 @@ import { DateRange, MatCalendar } from '@angular/material/datepicker';
 import { localDay, twoDigits } from '../../domain/time';
 import { pageCover } from '../../services/covers';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { ScrolledAway } from '../scrolled-away';
 import { CALENDAR_DATES } from './calendar-dates';
 import { CalendarHead } from './calendar-head';
 
@@ -36,7 +37,7 @@ const upTo = (count: number) => Array.from({ length: count }, (_, at) => at);
 /** The calendar of a date field, with the time below it. It is there only while it is open. */
 @Component({
   selector: 'app-calendar',
-  imports: [CdkConnectedOverlay, DigitsPipe, MatCalendar, TextPipe],
+  imports: [CdkConnectedOverlay, DigitsPipe, MatCalendar, ScrolledAway, TextPipe],
   providers: [CALENDAR_DATES],
   templateUrl: './calendar.html',
   styleUrl: './calendar.scss',
@@ -53,11 +54,11 @@ export class Calendar {
   readonly max = input.required<Date | undefined>();
 
   readonly choose = output<Date>();
-  /** The user goes on by typing, or has pasted this text. */
+  /** The user goes on by typing, or wants this text in the field. */
   readonly write = output<string | undefined>();
   /** The user is done, and goes back to the field. */
   readonly done = output();
-  /** The user has clicked elsewhere. */
+  /** The user has clicked elsewhere, or scrolls the page. */
   readonly left = output();
 
   protected readonly places = PLACES;
@@ -117,7 +118,13 @@ export class Calendar {
   protected press(event: KeyboardEvent) {
     const { key, altKey, ctrlKey, metaKey, shiftKey, target } = event;
     const isInTime = (target as Element).matches('select'); // there, figures choose a time
-    if (key.length === 1 && key !== ' ' && !altKey && !ctrlKey && !metaKey && !isInTime) this.write.emit(undefined);
+    const erases = key === 'Delete' || key === 'Backspace';
+    if (erases || ((ctrlKey || metaKey) && key.toLowerCase() === 'a')) {
+      event.preventDefault();
+      this.write.emit(erases ? '' : undefined);
+    } else if (key.length === 1 && key !== ' ' && !altKey && !ctrlKey && !metaKey && !isInTime) {
+      this.write.emit(undefined);
+    }
     if (key !== 'Tab') return;
     const controls = this.panel()!.nativeElement.querySelectorAll<HTMLButtonElement>(':is(button, select):enabled');
     const stops = [...controls].filter(({ tabIndex }) => tabIndex >= 0);

@@ -38,9 +38,9 @@ async function draw(inputs: { date: Date | null; max?: Date; time?: boolean }) {
       field.blur();
       await fixture.whenStable();
     },
-    press: async (key: string) => {
+    press: async (key: string, held: KeyboardEventInit = {}) => {
       for (const type of ['keydown', 'keyup']) {
-        const event = new KeyboardEvent(type, { key, bubbles: true, cancelable: true });
+        const event = new KeyboardEvent(type, { key, bubbles: true, cancelable: true, ...held });
         document.activeElement!.dispatchEvent(Object.defineProperty(event, 'keyCode', { value: CODES[key] }));
       }
       await fixture.whenStable();
@@ -97,6 +97,31 @@ it('without a time, the calendar closes once a day is chosen, even if it was cho
   await press('Enter');
   expect(document.querySelector('[role=dialog]')).toBeNull();
   expect(document.activeElement).toBe(field);
+});
+
+it.each([
+  ['Delete', null, ''],
+  ['Backspace', null, ''],
+  ['a', '2026-10-18 00:00:00', '18 Oct 2026'],
+])('while the calendar is open, %s belongs to the whole text in the field', async (key, date, shown) => {
+  const { field, press, day, moment } = await draw({ date: new Date(2026, 9, 18), time: false });
+  field.click();
+  await vi.waitFor(() => expect(day()).toBe('18 October 2026'));
+  await press(key, { ctrlKey: key === 'a' });
+  expect([moment(), field.value, document.activeElement]).toEqual([date, shown, field]);
+  expect(field.value.slice(field.selectionStart!, field.selectionEnd!)).toBe(shown);
+});
+
+it('the calendar closes when the page below it scrolls, but not by itself', async () => {
+  const { field, day, press } = await draw({ date: new Date(2026, 9, 18), time: false });
+  const scroll = async (place: Element) => {
+    place.dispatchEvent(new Event('wheel', { bubbles: true }));
+    await press('Shift');
+    return !!document.querySelector('[role=dialog]');
+  };
+  field.click();
+  await vi.waitFor(() => expect(day()).toBe('18 October 2026'));
+  expect([await scroll(document.activeElement!), await scroll(document.body)]).toEqual([true, false]);
 });
 
 it('a typed day keeps the time; what is no date, or too late, stays in the field and makes it invalid', async () => {

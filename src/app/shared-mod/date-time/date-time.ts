@@ -12,7 +12,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { localClock, localDay } from '../../domain/time';
-import { readTypedDate, shownDate } from '../../domain/typed-date';
+import { isShortYear, readTypedDate, shownDate } from '../../domain/typed-date';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
 import { Calendar } from './calendar';
@@ -77,7 +77,8 @@ export class DateTime {
     if (this.date() || !typed) return '';
     const { t, lang } = this.texts;
     const max = this.max();
-    return max && readTypedDate(typed) ? `${t('The latest day is')} ${shownDate(max, lang())}.` : t('Enter a date.');
+    if (max && readTypedDate(typed)) return `${t('The latest day is')} ${shownDate(max, lang())}.`;
+    return t(isShortYear(typed) ? 'Enter the year with four digits.' : 'Enter a date.');
   });
 
   constructor() {
@@ -125,11 +126,11 @@ export class DateTime {
     this.field().nativeElement.focus();
   }
 
-  /** Somebody types or pastes while the calendar has the focus: that belongs into the field, in place of its text. */
-  protected edit(pasted?: string) {
+  /** Somebody types, pastes or deletes while the calendar has the focus: that is meant for the field's text. */
+  protected edit(text?: string) {
     this.field().nativeElement.focus();
     this.field().nativeElement.select();
-    if (pasted) this.take(pasted);
+    if (text !== undefined) this.take(text);
   }
 
   protected write(date?: Date | null) {
