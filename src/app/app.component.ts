@@ -1,8 +1,10 @@
-import { afterNextRender, ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { afterNextRender, ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { MenuColumn } from './menu/menu-column';
 import { MenuDrawer } from './menu/menu-drawer';
+import { Dialogs } from './services/dialogs';
 import { Host } from './services/platform/host';
 import { AppPlatform } from './services/platform/platform';
 import { Session } from './services/session';
@@ -26,6 +28,9 @@ import { Session } from './services/session';
         }
       }
       <div class="stage" id="stage"><ion-router-outlet (stackDidChange)="leaveWayIn()" /></div>
+      @if (coming()) {
+        <i class="coming"></i>
+      }
     </ion-app>
   `,
   styles: `
@@ -62,6 +67,26 @@ import { Session } from './services/session';
         turn 1s linear infinite,
         come var(--t-fast) 300ms backwards;
     }
+    /* The press has counted, but what it opens is still loading. The first screen and questions have their own signs. */
+    .coming {
+      position: fixed;
+      inset: var(--ion-safe-area-top, 0px) 0 auto;
+      z-index: 100000;
+      block-size: 3px;
+      background: linear-gradient(90deg, var(--ink-600) 30%, var(--on-frame) 50%, var(--ink-600) 70%) 0 / 200%;
+      pointer-events: none;
+      animation:
+        pass 1.2s linear infinite,
+        come var(--t-fast) 300ms backwards;
+    }
+    ion-app:has(ion-alert, ion-router-outlet:empty) .coming {
+      display: none;
+    }
+    @keyframes pass {
+      from {
+        background-position-x: 200%;
+      }
+    }
     @keyframes turn {
       to {
         rotate: 1turn;
@@ -78,11 +103,16 @@ import { Session } from './services/session';
 export class AppComponent {
   protected readonly platform = inject(AppPlatform);
   private readonly session = inject(Session);
+  private readonly dialogs = inject(Dialogs);
+  private readonly router = inject(Router);
 
   /**
    * Whether the side menu is shown. It stays during a logout: the page is about to reload, and must not move before.
    */
   protected menu = () => !this.session.shared() && (this.session.isOpen() || this.session.isEnding());
+
+  /** Whether a page or a dialog was asked for and is still on its way. */
+  protected readonly coming = computed(() => !!this.router.currentNavigation() || this.dialogs.coming());
 
   /** Removes the login page that `main.ts` has drawn, once the app's first page covers it. */
   protected leaveWayIn() {

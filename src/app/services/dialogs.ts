@@ -1,4 +1,4 @@
-import { ElementRef, inject, Injectable, InputSignal, Type } from '@angular/core';
+import { ElementRef, inject, Injectable, InputSignal, signal, Type } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { closedByBack } from './covers';
 import { Overlays } from './overlays';
@@ -22,6 +22,8 @@ export class Dialogs {
   private arriving?: HTMLElement;
   private arrival?: Promise<unknown>;
   private giveUp = () => {};
+  /** Whether a dialog was asked for and is still being loaded. */
+  readonly coming = signal(false);
 
   constructor() {
     this.router.events.subscribe(event => {
@@ -73,7 +75,10 @@ export class Dialogs {
         resolve(null);
       };
     });
-    const fetched = await Promise.race([Promise.all([load(), this.overlays.load()]), left]);
+    this.coming.set(true);
+    const fetched = await Promise.race([Promise.all([load(), this.overlays.load()]), left]).finally(() =>
+      this.coming.set(false),
+    );
     if (!fetched) return null;
     const [{ default: component }, { dialogs }] = fetched;
     // Ionic's own focus trap takes the keyboard away from lists and filters that open outside of the dialog's element,
