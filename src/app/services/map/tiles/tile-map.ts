@@ -100,11 +100,12 @@ export class TileMap extends OlMap {
     const marker = (feature: FeatureLike) => this.pictures.look(feature, feature.get('icon'));
     const shape = (feature: FeatureLike) => (feature.get('icon') ? marker(feature) : SHAPE);
 
-    // the order of drawing: groups above single vehicles, and above all the vehicle that the map is about
+    // the order of drawing: groups above single vehicles, larger ones above smaller ones, or "376" would read as "76";
+    // and above all the vehicle that the map is about
     const rank = (feature: FeatureLike) => {
       const members = membersOf(feature)!;
-      if (members.length > 1) return 1;
-      return members[0].alone ? 2 : 0;
+      if (members.length > 1) return members.length;
+      return members[0].alone ? Number.MAX_SAFE_INTEGER : 0;
     };
     const south = (feature: FeatureLike) => feature.getGeometry()!.getExtent()[1];
     const points = this.vehicles
