@@ -4,6 +4,9 @@ import type { VehicleStatus } from './status';
 
 type Told = Pick<VehicleAlert, 'alertTypes' | 'additionalInfo'>;
 
+/** An alert's description. About seat belts, the server writes "=" between the time and the place. */
+export const alertText = (description = '') => description.replace(/(\d:\d\d)=/, '$1, ');
+
 /** The icons by the CSS class of their alerts. */
 const LOOKS = {
   idle: 'clock',

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { alertIcon, alertName, alertStatus, alertStyle } from '../../domain/alert-look';
+import { alertIcon, alertName, alertStatus, alertStyle, alertText } from '../../domain/alert-look';
 import type { VehicleAlert } from '../../interfaces/alerts';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
@@ -41,7 +41,7 @@ export class AlertCardComponent {
   protected readonly icon = computed(() => alertIcon(this.data()));
   protected readonly name = computed(() => alertName(this.data()));
   /** The description, split at its dates. Every second part is a date, which must not be broken into two lines. */
-  protected readonly parts = computed(() => (this.data().description ?? '').split(/(\d{4}-\d\d-\d\d)/));
+  protected readonly parts = computed(() => alertText(this.data().description).split(/(\d{4}-\d\d-\d\d)/));
   /** The date and the time of day. */
   protected readonly time = computed(() => (this.data().timeStamp ?? '').split(' '));
 }

@@ -1,8 +1,9 @@
-import { inject, Injectable, linkedSignal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import type { Subscription } from 'rxjs';
 import type { Position } from '../../domain/place';
 import { localStamp } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { FleetStore } from '../../services/fleet-store';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
 import type { MapClick } from '../../services/map/map-adapter';
 import { Texts } from '../../services/texts';
@@ -37,22 +38,25 @@ const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, address = ''): 
 @Injectable()
 export class ClickedPoint {
   private readonly addresses = inject(AddressLookup);
+  private readonly fleet = inject(FleetStore);
   private readonly loaded = inject(LoadedTrack);
   private readonly playback = inject(Playback);
   private readonly texts = inject(Texts);
   private asking?: Subscription;
 
   readonly popup = linkedSignal<unknown, Clicked | null>({ source: this.loaded.track, computation: () => null });
-  /**
-   * The record on the vehicle's card: where it was clicked or played last, or else as it is now. A share link must not
-   * show the current record.
-   */
-  readonly record = linkedSignal<LiveVehicleRecord | null>(() => {
+  /** The vehicle's record where it was clicked or played last. */
+  private readonly then = linkedSignal<LiveVehicleRecord | null>(() => {
     const vehicle = this.loaded.vehicle();
     const point = this.playback.point();
     const ask = this.texts.t('Click here to locate Address');
-    if (vehicle && point) return recordAt(vehicle, point, point.place ? ask : '');
-    return this.loaded.shared() ? null : vehicle;
+    return vehicle && point ? recordAt(vehicle, point, point.place ? ask : '') : null;
+  });
+  /** The record on the vehicle's card: that one, or else as it is now. A share link must not show the current record. */
+  readonly record = computed(() => {
+    if (this.then() || this.loaded.shared()) return this.then();
+    const vehicle = this.loaded.vehicle();
+    return (vehicle && this.fleet.vehicle(vehicle.vin)) ?? vehicle;
   });
 
   /** Looks up the address of the clicked point. A point without an address gets no popup, unless it has a flag. */
@@ -65,7 +69,7 @@ export class ClickedPoint {
       if (track !== this.loaded.track()) return;
       const address = text && text.length >= SHORTEST ? text : '';
       if (mark.flag || address) this.popup.set({ at, mark, address });
-      this.record.set(recordAt(this.loaded.vehicle()!, mark.point, address));
+      this.then.set(recordAt(this.loaded.vehicle()!, mark.point, address));
     });
   }
 
@@ -76,7 +80,7 @@ export class ClickedPoint {
     if (!record?.latitude || !record.longitude) return;
     this.asking?.unsubscribe();
     this.asking = this.addresses.at(record.latitude, record.longitude).subscribe(location => {
-      if (location && record === this.record()) this.record.set({ ...record, location });
+      if (location && record === this.record()) this.then.set({ ...record, location });
     });
   }
 }
