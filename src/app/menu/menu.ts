@@ -44,7 +44,7 @@ export class Menu {
       buttons: ['Cancel', 'Ok'],
     });
     if (answer !== 'Ok') return;
-    void this.common.presentLoader();
+    void this.common.waitFor(new Promise(() => undefined)); // until the page has gone
     // the page reloads: dealers and parents find their own login again, and only "/" leads everybody else to theirs
     const kind = this.session.kind();
     history.replaceState(null, '', `#${kind === 'fleet' ? '/' : LOGINS[kind]}`);

@@ -35,10 +35,9 @@ export class TrackShare {
     if (this.common.isLoading) return; // ignores further taps while a link is being made
     const track = this.loaded.track();
     if (!track?.points.length) return this.common.presentAlert('No data', 'Data not available');
-    void this.common.presentLoader();
     // browsers only copy right after a click: the clipboard gets a promise, and the link follows
-    const copied = await this.sharing.copy(this.link(track.vin, leg ? legPeriod(leg) : track, leg?.color));
-    await this.common.dismissLoader();
+    const copying = this.sharing.copy(this.link(track.vin, leg ? legPeriod(leg) : track, leg?.color));
+    const copied = await this.common.waitFor(copying);
     return this.common.presentToast(copied ? 'Url copied.' : 'Url not generated.');
   }
 
