@@ -96,12 +96,16 @@ export class CheckTree {
   private readonly found = computed(() => rowsFound(this.all(), this.search()));
   /** What was ticked when the search text last changed. A row that is cleared meanwhile stays where it is. */
   private readonly before = linkedSignal({ source: this.search, computation: () => untracked(this.ticked) });
-  /** The ticked nodes that the search does not find. */
+  /** The ticked nodes that the search hides. A group that is found by its name stands for the nodes in it. */
   private readonly kept = computed(() => {
     const ticked = this.before();
     if (!this.search().trim() || !ticked.size) return [];
     const shown = this.found();
-    return this.all().filter(({ node, index }) => !shown[index] && !node.children && ticked.has(node.id));
+    let end = 0;
+    return this.all().filter(row => {
+      if (shown[row.index] && !hasShownRows(row, shown)) end = row.end;
+      return row.index >= end && !row.node.children && ticked.has(row.node.id);
+    });
   });
   /** How many of them are still ticked. */
   protected readonly keptCount = computed(() => this.kept().filter(({ node }) => this.ticked().has(node.id)).length);
