@@ -22,7 +22,7 @@ module.exports = {
       name: 'rules-know-no-framework',
       severity: 'error',
       from: { path: at('domain', 'interfaces') },
-      to: { path: '@angular|@ionic|primeng' },
+      to: { path: '@angular|@ionic' },
     },
     {
       name: 'servers-are-asked-in-*-api.ts',

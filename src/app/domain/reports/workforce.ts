@@ -236,7 +236,7 @@ export const WORKFORCE_REPORTS: readonly ReportDefinition[] = [
     name: 'No transmission report (VAV)',
     menu: 'No_Transmission_EmpOld_report',
     fields: ['fromDate', 'toDate', 'slotVAV'],
-    latest: '2022-06-30',
+    latest: '2022-06-30', // the service offers this report up to that day only
     fleet: 'until vehicles are picked',
     key: 'notransmissionreportVAV',
     ask: ({ fromDate, toDate, slotVAV }, { company, entryPoint }) =>

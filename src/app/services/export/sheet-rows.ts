@@ -1,3 +1,4 @@
+// Workbooks are read without ExcelJS, which writes them: the reader here has a twentieth of its size.
 import { unzipSync, zipSync } from 'fflate';
 import { readSheet, SheetNotFoundError } from 'read-excel-file/universal';
 

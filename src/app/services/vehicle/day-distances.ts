@@ -5,7 +5,7 @@ import { address } from '../../domain/address';
 import { isFailure, rowsOf } from '../../domain/reply';
 import type { DayOdometer, WeekOdometerReply } from '../../interfaces/vehicle';
 import { AjaxService } from '../ajax.service';
-import { Session } from '../session';
+import { FleetStore } from '../fleet-store';
 
 /** Loaders move little: for them, fewer days are shown. */
 const DAYS_OF_A_LOADER = 3;
@@ -16,15 +16,15 @@ const TOTAL = 'Total';
 @Injectable({ providedIn: 'root' })
 export class DayDistances {
   private readonly ajax = inject(AjaxService);
-  private readonly session = inject(Session);
+  private readonly fleet = inject(FleetStore);
 
   of = (vin: string) =>
     this.ajax
       .ajaxGet<Partial<WeekOdometerReply>>(address`${serverUrl.web}/device/new/odometerdetails?vin=${vin}`)
-      .pipe(map(reply => (isFailure(reply) ? reply : this.read(rowsOf((reply || {}).odometer ?? []) ?? []))));
+      .pipe(map(reply => (isFailure(reply) ? reply : this.read(vin, rowsOf((reply || {}).odometer ?? []) ?? []))));
 
-  private read(days: readonly DayOdometer[]) {
-    const read = this.session.vehicle()?.icon === 'LOADER' ? days.slice(0, DAYS_OF_A_LOADER) : days;
+  private read(vin: string, days: readonly DayOdometer[]) {
+    const read = this.fleet.vehicle(vin)?.icon === 'LOADER' ? days.slice(0, DAYS_OF_A_LOADER) : days;
     return read.filter(({ date }) => date !== TOTAL).sort((a, b) => Date.parse(b.date) - Date.parse(a.date));
   }
 }
