@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, Pipe, PipeTransform, signal } from '@angular/core';
 import { app, languageInitializer } from '../../environments/environment';
 import { lookUp } from '../domain/look-up';
-import { numberToArabic, splitNameArabic } from '../domain/text';
+import { listOf, numberToArabic, splitNameArabic } from '../domain/text';
 import { FIRST, TABLES } from './texts.gen';
 
 export type Language = 'en' | 'ar';
@@ -76,7 +76,7 @@ export class Texts {
   /** Names one after another. */
   list = (names: readonly string[]) => names.join(this.lang() === 'ar' ? '، ' : ', ');
   /** A word of the server, or several with commas between them. */
-  words = (sent: string) => this.list(sent.split(',').map(this.t));
+  words = (sent: string) => this.list(listOf(sent).map(this.t));
 }
 
 @Pipe({ name: 't', pure: false })

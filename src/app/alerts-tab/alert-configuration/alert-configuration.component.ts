@@ -9,7 +9,7 @@ import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { typeIcon } from '../../domain/alert-rules/types';
 import { isWorkforce } from '../../domain/product-mode';
-import { commaList, fullName } from '../../domain/text';
+import { commaList } from '../../domain/text';
 import type { AlertConfigRow } from '../../interfaces/alert-rules';
 import { Dialogs } from '../../services/dialogs';
 import { TextPipe } from '../../services/texts';
@@ -73,7 +73,6 @@ export class AlertConfigurationComponent {
       {
         head: this.people ? PEOPLE : 'Plate no',
         field: 'Plate Number',
-        value: row => fullName(row['Plate Number']),
       },
       { head: 'Alert interval', field: 'Interval (Minutes)', number: true },
       { head: 'Alert time', field: 'Time' },

@@ -11,7 +11,9 @@ import {
 import { Icon } from '../../components/icon/icon';
 import { DataTable } from '../../components/table/table';
 import type { ReportRow } from '../../domain/reports/definition';
+import { textOf } from '../../domain/text';
 import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
 import { BLOCKED, printTable } from '../../services/export/print';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
@@ -66,6 +68,7 @@ export type SummaryColumn = readonly [
 })
 export class SummaryGrid {
   private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
   private readonly injector = inject(Injector);
   protected readonly native = inject(AppPlatform).native;
 
@@ -75,8 +78,14 @@ export class SummaryGrid {
   readonly columns = input.required<readonly SummaryColumn[]>();
 
   protected readonly heads = computed(() =>
-    this.columns().map(([head, field, more]) => ({ head, field, asWritten: true, ...more })),
+    this.columns().map(([head, field, more]) => {
+      const column = { head, field, asWritten: true, ...more };
+      return field === 'plateNo' ? { ...column, value: this.inBoth(more?.value) } : column;
+    }),
   );
+  /** A plate is found and sorted by the language in which it is shown; exports have it as sent. */
+  private inBoth = (value?: (row: ReportRow) => unknown) => (row: ReportRow) =>
+    [this.fleet.plateOf(textOf(row['plateNo'])), value?.(row) ?? ''].join('\n').trim();
   protected readonly cells = contentChildren(GridCell);
   private readonly table = viewChild.required<DataTable<ReportRow>>(DataTable);
 

@@ -13,7 +13,7 @@ import {
 } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { barePlate } from '../../domain/fleet-list';
-import { bareName, textOf } from '../../domain/text';
+import { bareName, fullName, textOf } from '../../domain/text';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED, printTable } from '../../services/export/print';
 import { JustAdded } from '../../services/lists/just-added';
@@ -238,7 +238,7 @@ export class RegisterView<Row extends object> {
     const { t } = this.texts;
     const heads = columns.map(({ head, asWritten }) => (asWritten ? head : t(head)));
     const blank = t(this.say().blank);
-    const rows = this.shown().map(row => columns.map(column => cellOf(row, column, t) ?? blank));
+    const rows = this.shown().map(row => columns.map(column => fullName(textOf(cellOf(row, column, t))) || blank));
     if (!printTable(printTitle!, heads, rows)) void this.common.presentToast(BLOCKED);
   }
 

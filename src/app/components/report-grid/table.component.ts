@@ -13,7 +13,9 @@ import { app } from '../../../environments/environment';
 import type { ReportResult } from '../../domain/reports/answer';
 import type { ReportRow } from '../../domain/reports/definition';
 import { gridOf } from '../../domain/reports/grids';
+import { textOf } from '../../domain/text';
 import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { FullPlate } from '../plate/full-plate';
 import { Plate } from '../plate/plate';
@@ -68,6 +70,7 @@ import { Driving, isDriving } from './driving';
 })
 export class TableComponent {
   private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
 
   /** The key of the result. */
   readonly reportTitle = input.required<string>();
@@ -88,7 +91,13 @@ export class TableComponent {
     return rows ?? tabs![this.selectedTab()] ?? [];
   });
   private readonly set = computed(() => gridOf(this.reportTitle(), this.rows(), app));
-  protected readonly columns = computed(() => this.set().map(columnOf));
+  protected readonly columns = computed(() =>
+    this.set().map(column => {
+      const isPlate = this.plates().includes(column[1]);
+      const inBoth = (row: ReportRow) => this.fleet.plateOf(textOf(row[column[1]]));
+      return isPlate ? { ...columnOf(column), value: inBoth } : columnOf(column);
+    }),
+  );
   protected readonly plates = computed(() =>
     isWorkforce(app.entryPoint) ? [] : this.set().flatMap(([, field]) => (PLATE_FIELDS.includes(field) ? [field] : [])),
   );

@@ -6,7 +6,7 @@ import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { isWorkforce } from '../../domain/product-mode';
-import { fullName } from '../../domain/text';
+
 import type { DeviceInventoryRow } from '../../interfaces/stock';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
@@ -51,7 +51,6 @@ export default class RirDevicesComponent {
       {
         head: this.people ? 'Employee name' : 'Plate no',
         field: 'Plate Number',
-        value: device => fullName(device['Plate Number'] ?? ''),
       },
       { head: 'Manufacture name', field: 'Manufacturer' },
       { head: 'Model', field: 'Model' },

@@ -8,7 +8,7 @@ import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { isWorkforce } from '../../domain/product-mode';
-import { fullName } from '../../domain/text';
+
 import { zonesOf } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
@@ -72,7 +72,7 @@ export default class GeofenceAssociationComponent {
       {
         head: this.people ? 'Employee name' : 'Plate No',
         field: 'plateNo',
-        value: link => fullName(this.nameOf(link)),
+        value: link => this.nameOf(link),
       },
       { head: 'Zone Name', field: 'zone', value: ({ zone }) => zone?.name },
       { head: 'Status', field: 'status', word: true },

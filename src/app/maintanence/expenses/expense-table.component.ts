@@ -5,18 +5,17 @@ import { RegisterView } from '../../components/register/register-view';
 import type { ExpenseRecord } from '../../interfaces/upkeep';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { MaintanenceApi } from '../maintanence-api';
 
 /** The expenses for the company's vehicles. */
 @Component({
   selector: 'app-expense-table',
-  imports: [DigitsPipe, GridCell, Plate, RegisterView, TextPipe],
+  imports: [DigitsPipe, GridCell, Plate, RegisterView],
   template: `
     <app-register [of]="expenses">
       <ng-template gridCell="plateNo" let-row><app-plate size="s" [name]="row.plateNo" /></ng-template>
-      <ng-template gridCell="expense" let-row>{{ row.expense | t }}</ng-template>
       <ng-template gridCell="price" let-row>{{ row.price || '---' | n }}</ng-template>
     </app-register>
   `,
@@ -36,7 +35,7 @@ export class ExpenseTableComponent {
     namedBy: ['plateNo', 'expense', 'fromDate'],
     columns: [
       { head: 'Plate No', field: 'plateNo' },
-      { head: 'Expense', field: 'expense' },
+      { head: 'Expense', field: 'expense', word: true },
       { head: 'Date', field: 'fromDate' },
       { head: 'expense.Price', field: 'price', number: true },
       { head: 'Description', field: 'description' },

@@ -5,7 +5,6 @@ import { RegisterView } from '../../components/register/register-view';
 import { commaList } from '../../domain/text';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import { Session } from '../../services/session';
-import { TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { MaintanenceApi } from '../maintanence-api';
@@ -14,11 +13,11 @@ const addresses = ({ emailId }: MaintenanceReminderRow) => (emailId === ',' ? ''
 
 export const REMINDER_COLUMNS: readonly GridColumn<MaintenanceReminderRow>[] = [
   { head: 'Plate No', field: 'plateNo' },
-  { head: 'Alert Type', field: 'type' },
+  { head: 'Alert Type', field: 'type', word: true },
   { head: 'E-Mail ID', field: 'emailId', value: addresses },
   { head: 'Valid From', field: 'fromDate' },
   { head: 'Valid Till', field: 'toDate' },
-  { head: 'Status', field: 'state' },
+  { head: 'Status', field: 'state', word: true },
 ];
 
 /** What both lists of reminders have in common. */
@@ -50,12 +49,10 @@ export function reminderList(): Omit<Register<MaintenanceReminderRow>, 'form' | 
 /** Shows a list of reminders. */
 @Component({
   selector: 'app-reminder-list',
-  imports: [GridCell, Plate, RegisterView, TextPipe],
+  imports: [GridCell, Plate, RegisterView],
   template: `
     <app-register [of]="of()">
       <ng-template gridCell="plateNo" let-row><app-plate size="s" [name]="row.plateNo" /></ng-template>
-      <ng-template gridCell="type" let-row>{{ row.type | t }}</ng-template>
-      <ng-template gridCell="state" let-row>{{ row.state | t }}</ng-template>
     </app-register>
   `,
   host: { class: 'fills' },

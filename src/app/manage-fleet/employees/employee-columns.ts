@@ -6,6 +6,7 @@ interface Column {
   field: string;
   head: string;
   value: (employee: EmployeeDisplayRow) => string | undefined;
+  word?: boolean;
 }
 
 /**
@@ -26,7 +27,7 @@ export function employeeColumns(zones: readonly WorkZone[] = []): readonly Colum
     { field: 'DeviceIMEINo', head: 'Device IMEINo', value: employee => employee.DeviceIMEINo },
     { field: 'ShiftName', head: 'Shift Name', value: employee => listOf(employee.ShiftName).join() },
     { field: 'WorkZoneName', head: 'Work Zone', value: employee => named(employee.WorkZone).join() },
-    { field: 'RestDay', head: 'Rest Day', value: employee => listOf(employee.RestDay).join() },
+    { field: 'RestDay', head: 'Rest Day', value: employee => listOf(employee.RestDay).join(), word: true },
     { field: 'Note', head: 'Note', value: employee => employee.Note },
   ];
 }

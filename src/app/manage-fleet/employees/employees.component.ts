@@ -2,12 +2,9 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { from, map } from 'rxjs';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
-import { listOf } from '../../domain/text';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
-import { Texts } from '../../services/texts';
-import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { employeeColumns } from './employee-columns';
 import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
@@ -16,12 +13,8 @@ import { workZones } from './work-zones';
 /** The company's employees, with their devices, zones and shifts. */
 @Component({
   selector: 'app-employees',
-  imports: [GridCell, RegisterView],
-  template: `
-    <app-register [of]="employees()">
-      <ng-template gridCell="RestDay" let-employee>{{ days(employee.RestDay) }}</ng-template>
-    </app-register>
-  `,
+  imports: [RegisterView],
+  template: ` <app-register [of]="employees()" /> `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class EmployeesComponent {
@@ -29,9 +22,6 @@ export default class EmployeesComponent {
   private readonly saves = inject(EmployeeSave);
   private readonly dialogs = inject(Dialogs);
   private readonly menu = inject(Session).menu;
-  private readonly texts = inject(Texts);
-
-  protected days = (sent: string | undefined) => this.texts.list(listOf(sent).map(this.texts.t));
   private readonly zones = workZones();
   private readonly areas = computed(() => this.zones().value);
 

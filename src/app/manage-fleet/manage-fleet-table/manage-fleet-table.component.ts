@@ -6,7 +6,7 @@ import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { isCashMachines } from '../../domain/product-mode';
-import { fullName } from '../../domain/text';
+
 import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
@@ -54,7 +54,6 @@ export default class ManageFleetTableComponent {
       {
         head: isCashMachines(app.entryPoint) ? 'ZOV Id' : 'Plate No',
         field: 'Plate Number',
-        value: vehicle => fullName(vehicle['Plate Number']),
       },
       { head: 'Imei Number', field: 'IMEI Number' },
       { head: 'Group', field: 'Group' },

@@ -1,8 +1,10 @@
 import {
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
   effect,
+  type ElementRef,
   inject,
   input,
   linkedSignal,
@@ -46,8 +48,8 @@ export default class RirReportsComponent {
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly run = inject(ReportRun);
   /**
-   * The current run, if any. As a list, it makes Angular create a new table for each run: filters and groups belong to
-   * one result.
+   * The current run, if any. As a list, it makes Angular create a new table for another report: order and groups belong
+   * to one.
    */
   protected readonly outcome = computed(() => [this.run.shown() ?? []].flat());
 
@@ -69,7 +71,14 @@ export default class RirReportsComponent {
       .filter(comesByMail),
   );
 
+  private readonly result = viewChild<ElementRef<HTMLElement>>('result');
+  private readonly round = computed(() => this.run.shown()?.round);
+
   constructor() {
+    // in a low window, the result stands below what is in view
+    afterRenderEffect(() => {
+      if (this.round()) this.result()?.nativeElement.scrollIntoView({ block: 'nearest' });
+    });
     let opened: string | undefined;
     effect(() => {
       const plate = this.plateNo();

@@ -20,7 +20,7 @@ export interface GridColumn<Row> {
   buttons?: boolean;
 }
 
-/** What a cell holds. Null if it is empty. */
+/** What a cell holds. Null if it is empty. A name in two languages is found by both, and sorted by the user's. */
 export type Cell = string | number | null;
 
 /** What a row has in a column. Words of the server are translated with `t`. */

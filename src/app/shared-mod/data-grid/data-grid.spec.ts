@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { languageInitializer } from '../../../environments/environment';
 import { cellOf, isFigure } from './columns';
 import { DataGrid } from './data-grid';
 
@@ -55,6 +56,24 @@ describe('the data grid', () => {
     expect(shown()).toEqual(['112', '40', '9.5', null]);
     await filter('Plate no', 'Contains', 'khb');
     expect(shown()).toEqual(['9.5', null]);
+  });
+
+  it("gives the list's own order back with the third press, also after another column", async () => {
+    const { shown, sort } = await grid();
+    for (const head of ['Odometer', 'Plate no', 'Plate no', 'Plate no']) await sort(head);
+    expect(shown()).toEqual(rows.map(({ km }) => km));
+  });
+
+  it('finds a name by both languages, and sorts it by the one in use', async () => {
+    const plates = ['KHB 1@,@ت', 'LBA 2@,@ب', 'RSD 3@,@أ'].map((plate, i) => ({ 'Plate no. [A]': plate, km: `${i}` }));
+    const { filter, shown, sort } = await grid({ rows: plates });
+    await sort('Plate no');
+    expect(shown()).toEqual(['0', '1', '2']);
+    languageInitializer.directory = 'rtl';
+    expect(shown()).toEqual(['2', '1', '0']);
+    languageInitializer.directory = 'ltr';
+    await filter('Plate no', 'Starts with', 'ب');
+    expect(shown()).toEqual(['1']);
   });
 
   it('leaves equal rows in the order of the column before', async () => {
@@ -218,6 +237,18 @@ describe('the data grid', () => {
     expect(read).toBeLessThan(many.length / 2);
     await fixture.whenStable();
     expect(fixture.componentInstance.shown().slice(0, 43)).toEqual(many.filter((_, i) => i % 70 === 0));
+  });
+
+  it('fills its pages with other groups when one is folded, and keeps its head in view', async () => {
+    const { drawn, page, press, sort } = await grid({ groupBy: 'Plate no. [A]', page: 2 });
+    await sort('Odometer');
+    const heads = () => [...page.querySelectorAll<HTMLElement>('tr.g button')];
+    const names = () => heads().map(head => head.querySelector('bdi')!.textContent);
+    await press(heads()[0]);
+    expect([names(), drawn()]).toEqual([
+      ['KHB 1207', 'LBA 7754'],
+      ['KHB 1207', 'LBA 7754', '40'],
+    ]);
   });
 
   it('groups by a column whose name holds blanks and brackets', async () => {

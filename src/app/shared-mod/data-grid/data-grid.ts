@@ -22,7 +22,7 @@ import {
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
-import { textOf } from '../../domain/text';
+import { fullName, textOf } from '../../domain/text';
 import { task } from '../../services/tasks';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { entryAt } from '../list-keys';
@@ -110,7 +110,7 @@ export class DataGrid<Row extends object> {
    * to its page, and clears the filters if they hide it.
    */
   readonly added = input<readonly Row[]>([]);
-  /** Shows grey blocks in place of rows. */
+  /** Shows grey blocks in place of rows, and ends the filters. */
   readonly loading = input(false);
   /** `gridCell` templates that a component around this table has got from its own user. */
   readonly cells = input<readonly GridCell[]>([]);
@@ -151,18 +151,24 @@ export class DataGrid<Row extends object> {
     this.hasRows();
     return 0;
   });
-  /** Where the page begins. If a filter leaves fewer rows than that, it is the last page. */
+  protected readonly folded = signal<ReadonlySet<Cell>>(new Set());
+  /** What the pages are made of: the rows, but of a folded group only the first one, which stands for its head. */
+  protected readonly lines = computed(() => {
+    const group = this.group();
+    if (!group || !this.folded().size) return this.shown();
+    return this.shown().filter((row, i, rows) => !this.folded().has(this.groupOf(row)) || this.isFirst(row, i, rows));
+  });
+  /** Where the page begins. If there are fewer lines than that, it is the last page. */
   protected readonly start = computed(() => {
-    const last = Math.ceil(this.shown().length / (this.size() || 1)) - 1;
+    const last = Math.ceil(this.lines().length / (this.size() || 1)) - 1;
     return Math.max(0, Math.min(this.first(), last * this.size()));
   });
-  /** The rows of the page. */
+  /** The lines of the page. */
   protected readonly inView = computed(() => {
     const rows = this.size() ? Math.min(this.drawn(), this.size()) : Infinity;
-    return this.shown().slice(this.start(), this.start() + rows);
+    return this.lines().slice(this.start(), this.start() + rows);
   });
 
-  protected readonly folded = signal<ReadonlySet<Cell>>(new Set());
   /** How many rows each group has. */
   protected readonly counts = computed(() => {
     const counts = new Map<Cell, number>();
@@ -189,7 +195,7 @@ export class DataGrid<Row extends object> {
   /** The one row of the page that the Tab key stops at. */
   protected readonly stop = computed(() => {
     const start = this.start();
-    const end = Math.min(start + (this.size() || Infinity), this.shown().length);
+    const end = Math.min(start + (this.size() || Infinity), this.lines().length);
     return this.reached() >= start && this.reached() < end ? this.reached() : start;
   });
 
@@ -200,6 +206,10 @@ export class DataGrid<Row extends object> {
     };
     effect(() => {
       if (this.hasRows() && this.drawn() < this.size()) void this.tasks.run(draw);
+    });
+    effect(() => {
+      // a filter could hide what comes; order and groups stay
+      if (this.loading()) this.list.filters.set(new Map());
     });
     effect(() => {
       const [row] = this.added();
@@ -225,7 +235,8 @@ export class DataGrid<Row extends object> {
   /** A cell's text in the user's language. */
   protected written(cell: Cell, { code }: GridColumn<Row>) {
     if (cell === null) return this.texts.t(this.blank());
-    return !code && isFigure(cell) ? this.texts.n(cell) : cell;
+    const text = !code && isFigure(cell) ? this.texts.n(cell) : cell;
+    return typeof text === 'string' ? fullName(text) : text;
   }
 
   /** Which way the table is sorted by a column. */
@@ -265,14 +276,16 @@ export class DataGrid<Row extends object> {
   }
   private goTo(row: Row) {
     if (!this.shown().includes(row)) this.list.filters.set(new Map());
-    const place = this.shown().indexOf(row);
     const group = this.group();
     if (group && this.folded().has(this.list.cell(row, group.field))) this.fold(this.list.cell(row, group.field));
-    this.first.set(place - (place % (this.size() || Infinity)));
+    const place = this.lines().indexOf(row);
+    this.first.set(this.pageOf(place));
     this.reached.set(place);
     const drawn = () => this.box().nativeElement.querySelector('.is-new');
     afterNextRender({ read: () => drawn()?.scrollIntoView({ block: 'center' }) }, { injector: this.injector });
   }
+  /** Where the page with this line begins. */
+  private pageOf = (place: number) => place - (place % (this.size() || Infinity));
   /** Shows a page from its top. */
   protected turn(first: number) {
     this.first.set(first);
@@ -310,12 +323,29 @@ export class DataGrid<Row extends object> {
     );
   }
 
+  /** The value that heads a row's group. */
+  protected groupOf = (row: Row) => this.list.cell(row, this.group()!.field);
+  /** Whether a row is the first one of its group. */
+  protected isFirst = (row: Row, place: number, rows: readonly Row[]) =>
+    !place || this.groupOf(row) !== this.groupOf(rows[place - 1]);
+
   protected fold(value: Cell) {
     this.folded.update(folded => {
       const next = new Set(folded);
       if (!next.delete(value)) next.add(value);
       return next;
     });
+    const place = this.lines().findIndex(row => this.groupOf(row) === value);
+    if (place < this.start()) this.follow(place);
+  }
+  /** The head of a group that began on an earlier page stands there once it is folded: the page and the focus follow. */
+  private follow(place: number) {
+    this.first.set(this.pageOf(place));
+    const heads = this.lines()
+      .slice(this.start(), place + 1)
+      .filter(this.isFirst).length;
+    const drawn = () => this.box().nativeElement.querySelectorAll<HTMLElement>('.g button')[heads - 1];
+    afterNextRender({ read: () => drawn()?.focus() }, { injector: this.injector });
   }
   protected drop(event: DragEvent) {
     event.preventDefault();

@@ -22,7 +22,11 @@ export class GridRows<Row extends object> {
   private readonly texts = inject(Texts);
   private readonly tasks = inject(PendingTasks);
   private readonly gone = inject(DestroyRef);
-  private readonly order = new GridOrder();
+  /** It follows the language: a plate has letters of its own in Arabic. */
+  private readonly order = computed(() => {
+    this.texts.dir();
+    return new GridOrder(this.texts.splitNameArabic);
+  });
   /** Ends when the list is ready for the next choice of the user. */
   private ready = Promise.resolve();
 
@@ -52,7 +56,7 @@ export class GridRows<Row extends object> {
     const group = this.given.groupBy();
     const by: readonly ColumnSort[] = [...(group ? [{ field: group, order: 1 } as const] : []), ...this.sorts()];
     const known = by.filter(({ field }) => this.known().has(field));
-    return this.order.sorted(this.filtered(), known, this.cell);
+    return this.order().sorted(this.filtered(), known, this.cell);
   });
 
   constructor(private readonly given: Given<Row>) {}
@@ -77,12 +81,15 @@ export class GridRows<Row extends object> {
       }),
     );
 
-  /** Sorts by a column; by the one that was chosen last, the other way round. */
+  /**
+   * Sorts by a column; by the one that was chosen last, the other way round. The third time gives back the list's own
+   * order.
+   */
   sort = (field: string) =>
     this.change(field, () =>
       this.sorts.update(([last, ...others]) => {
-        if (last?.field === field) return [{ field, order: last.order === 1 ? -1 : 1 }, ...others];
-        return [{ field, order: 1 }, ...(last ? [last] : [])];
+        if (last?.field !== field) return [{ field, order: 1 }, ...(last ? [last] : [])];
+        return last.order === 1 ? [{ field, order: -1 }, ...others] : [];
       }),
     );
 
@@ -108,6 +115,6 @@ export class GridRows<Row extends object> {
       await task();
       for (const row of rows.slice(at, at + MANY)) cells.add(this.cell(row, field));
     }
-    for (const _ of this.order.prepare(field, cells)) await task();
+    for (const _ of this.order().prepare(field, cells)) await task();
   }
 }

@@ -21,11 +21,13 @@ export function compare(one: string, other: string): number {
 
 /**
  * Sorts a grid's rows. Comparing thousands of words takes long, so each column's cells are put in order once, and again
- * only when there are new ones.
+ * only when there are new ones. `nameOf` gives the part of a two-language name to sort by.
  */
 export class GridOrder {
   /** The place of each cell among all different ones of its column, by the column's field. */
   private readonly places = new Map<string, ReadonlyMap<Cell, number>>();
+
+  constructor(private readonly nameOf: (text: string) => string) {}
 
   /**
    * Puts all different cells of a column in order, if there are new ones. For long lists, each step can run in a task of
@@ -37,13 +39,13 @@ export class GridOrder {
     if (known && different.every(cell => known.has(cell))) return;
     yield;
     const figures = Float64Array.from(different.filter(cell => typeof cell === 'number')).sort();
-    const texts = different.filter(cell => typeof cell === 'string');
-    texts.sort(); // by character codes: then the slow collator has less to do
+    const texts = different.flatMap(cell => (typeof cell === 'string' ? { cell, name: this.nameOf(cell) } : []));
+    texts.sort((one, other) => (one.name < other.name ? -1 : +(one.name > other.name))); // then the slow collator has less to do
     yield;
-    texts.sort(compare);
+    texts.sort((one, other) => compare(one.name, other.name));
     yield;
     const places = new Map<Cell, number>();
-    for (const cell of [null, ...figures, ...texts]) places.set(cell, places.size);
+    for (const cell of [null, ...figures, ...texts.map(({ cell }) => cell)]) places.set(cell, places.size);
     this.places.set(field, places);
   }
 
