@@ -65,6 +65,13 @@ test('only the newest answer counts, and nothing of another vehicle shows', () =
   expect(calls.map(({ vehicle }) => vehicle)).toEqual(['a', 'b']);
 });
 
+test('an answer that comes when newer ones were asked for does not count', () => {
+  const { answer, calls } = ask();
+  answer.again();
+  calls[0].reply.next(['old']);
+  expect(answer()).toEqual({ state: 'loading' });
+});
+
 test('a request is not repeated if its values are equal to the last ones', () => {
   const seen = signal(0);
   const ask = vi.fn(() => of('answer'));

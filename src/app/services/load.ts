@@ -33,7 +33,7 @@ export function load<Q, T>(first: Ask<void, T> | (() => Q), second?: Ask<Q, T>):
   let asked: Q;
   // eslint-disable-next-line no-restricted-syntax -- a page that was left asks nothing new: an outdated call may end later
   effect(onCleanup => {
-    round();
+    const turn = round();
     const now = asks();
     const call = untracked(() => {
       answer.update(last => ({ ...(now === asked && last), state: 'loading' }));
@@ -48,16 +48,17 @@ export function load<Q, T>(first: Ask<void, T> | (() => Q), second?: Ask<Q, T>):
       );
       return reply
         .pipe(switchMap(value => (isFailure(value) && token !== storageVariable.authentication ? reply : of(value))))
-        .subscribe(value =>
+        .subscribe(value => {
+          if (turn !== round()) return; // it was asked for again: this is the old answer already
           answer.update(last =>
             isFailure(value) ? { ...last, state: 'failed' } : { state: 'ready', value, at: new Date() },
-          ),
-        );
+          );
+        });
     });
     onCleanup(() => call.unsubscribe());
   });
   const again = () => {
-    answer.update(last => ({ ...last, state: 'loading' })); // at once: what is shown now is the old answer already
+    answer.update(last => ({ ...last, state: 'loading' })); // at once: the call itself waits for the effect
     round.update(n => n + 1);
   };
   return Object.assign(answer.asReadonly(), { again });

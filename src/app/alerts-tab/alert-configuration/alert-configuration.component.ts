@@ -59,12 +59,10 @@ export class AlertConfigurationComponent {
   private readonly dialogs = inject(Dialogs);
   protected readonly people = isWorkforce(app.entryPoint);
   protected readonly icon = typeIcon;
-  /** All rules of the list, including those that the table's filter hides. */
-  private listed: readonly AlertConfigRow[] = [];
 
   protected readonly rules: Register<AlertConfigRow> = {
     title: 'Alerts Configuration',
-    read: () => this.api.list().pipe(tap(rows => (this.listed = rows ?? this.listed))),
+    read: () => this.api.list(),
     id: row => JSON.stringify([deletedAs(row), row.Range, row.Time, row.Day]),
     namedBy: ['alertType', 'Plate Number'],
     cards: ['Plate Number', 'alertType', 'Range', 'Interval (Minutes)', 'Time', 'Expiry', 'Email Address'],
@@ -85,12 +83,13 @@ export class AlertConfigurationComponent {
       {
         label: 'Multi-edit',
         icon: 'copy-simple',
-        run: () => this.open({ mode: 'multi', tabledata: this.listed }),
+        newest: true,
+        run: (_, tabledata) => this.open({ mode: 'multi', tabledata }),
       },
     ],
     remove: {
-      takes: ([row]) =>
-        this.listed.filter(other => deletedAs(other) === deletedAs(row)).length > 1
+      takes: ([row], all) =>
+        all.filter(other => deletedAs(other) === deletedAs(row)).length > 1
           ? 'All rules of this type that the vehicle has from this user are deleted.'
           : undefined,
       send: ([row]) =>

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED } from '../../services/export/print';
 import { AppPlatform } from '../../services/platform/platform';
@@ -56,6 +56,55 @@ describe('a register', () => {
     await press('Edit');
     expect(form.mock.calls).toEqual([[cards[1], undefined]]);
     expect([chosen(), read.mock.calls.length]).toEqual([0, 2]);
+  });
+
+  describe('whose list is being read again', () => {
+    async function late(part: Partial<Register<Card>> = {}) {
+      const answers: Subject<Card[] | null>[] = [];
+      const read = () => {
+        answers.push(new Subject());
+        return answers.at(-1)!;
+      };
+      const list = await register({ select: 'one', read, ...part });
+      const reply = async (rows: Card[] | null) => {
+        answers.at(-1)!.next(rows);
+        await list.fixture.whenStable();
+      };
+      await reply(cards);
+      list.pick(1);
+      list.fixture.componentInstance.again();
+      await list.fixture.whenStable();
+      return { ...list, reply };
+    }
+
+    test.each([
+      [
+        'the form begins with what is stored now',
+        [{ no: '2', imei: '99' }],
+        [[{ no: '2', imei: '99' }, undefined]],
+        [],
+      ],
+      ['no form opens for a row that it has lost', [cards[0]], [], ['Please select a row to edit']],
+      ['no form opens if it does not load', null, [], ['The data did not load']],
+    ])('%s', async (_, rows, opened, told) => {
+      const { form, press, reply, toast } = await late();
+      await press('Edit');
+      expect(form).not.toHaveBeenCalled();
+      await reply(rows);
+      expect([form.mock.calls, toast.mock.calls.flat()]).toEqual([opened, told]);
+    });
+
+    test('so do a button in its rows, and an action that says so', async () => {
+      const now = [cards[0], { no: '2', imei: '99' }];
+      const run = vi.fn(async () => undefined);
+      const inRows = await late({ button: { label: 'Rights', run } });
+      ([...inRows.fixture.nativeElement.querySelectorAll('tbody button')][1] as HTMLElement).click();
+      await inRows.reply(now);
+      const above = await late({ actions: [{ label: 'Copy', icon: 'copy-simple', newest: true, run }] });
+      await above.press('Copy');
+      await above.reply(now);
+      expect(run.mock.calls).toEqual([[now[1]], [[now[1]], now]]);
+    });
   });
 
   /** A list of thirty cards, and a form behind which there is one more. */
@@ -202,7 +251,7 @@ describe('a register', () => {
     pick(1);
     await TestBed.tick();
     await press('Stop 2');
-    expect(run).toHaveBeenCalledWith(cards);
+    expect(run).toHaveBeenCalledWith(cards, cards);
   });
 
   test('names a row by more than its first column where that is not enough', async () => {

@@ -18,6 +18,7 @@ import { CommonService } from '../../services/common.service';
 import { BLOCKED, printTable } from '../../services/export/print';
 import { JustAdded } from '../../services/lists/just-added';
 import { load } from '../../services/load';
+import { newestOf } from '../../services/newest';
 import { oneAtATime } from '../../services/one-at-a-time';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
@@ -64,6 +65,7 @@ export class RegisterView<Row extends object> {
   /** Whether the list has buttons for what is chosen. */
   protected readonly chooses = computed(() => !this.cards() || this.of().select === 'many');
   protected readonly answer = load(() => this.of().read());
+  private readonly newest = newestOf(this.answer);
   protected readonly search = signal('');
   private readonly rows = computed(() => this.answer().value ?? []);
   /** What the user has just added. It is in view and, for a moment, marked. */
@@ -134,25 +136,48 @@ export class RegisterView<Row extends object> {
   protected tickAll = () => this.pick(this.whole() ? [] : this.found());
 
   protected add = () => this.once(() => this.fill());
-  protected open = (row: Row) => this.once(() => this.fill(row));
+  protected open = (row: Row) =>
+    this.once(async () => {
+      const stored = await this.stored([row]);
+      if (stored) await this.fill(stored[0]);
+    });
   protected edit = () =>
     this.once(async () => {
       const rows = this.picked();
       const { formForMany } = this.of();
       if (!rows.length) return void this.common.presentToast(this.say().pickToEdit);
-      if (rows.length === 1) return this.fill(rows[0]);
-      if (formForMany) return this.change(formForMany(rows));
-      this.chosen.set(new Set());
-      void this.common.presentToast(this.say().pickOne);
+      if (rows.length > 1 && !formForMany) {
+        this.chosen.set(new Set());
+        return void this.common.presentToast(this.say().pickOne);
+      }
+      const stored = await this.stored(rows);
+      if (stored) await (rows.length > 1 ? this.change(formForMany!(stored)) : this.fill(stored[0]));
     });
   protected press = (row: Row) =>
-    this.once(() => {
+    this.once(async () => {
       const { run, afterwards } = this.of().button!;
       this.pick([row]);
-      return this.change(run(row), afterwards);
+      const stored = await this.stored([row]);
+      if (stored) await this.change(run(stored[0]), afterwards);
     });
-  protected act = ({ run, afterwards }: RegisterAction<Row>) =>
-    this.once(() => this.change(run(this.picked()), afterwards));
+  protected act = ({ run, newest, afterwards }: RegisterAction<Row>) =>
+    this.once(async () => {
+      const rows = newest ? await this.stored(this.picked()) : this.picked();
+      if (rows) await this.change(run(rows, this.rows()), afterwards);
+    });
+
+  /** These rows as the newest list has them. Null if it has not come, or has lost one: the user knows, or has left. */
+  private async stored(rows: readonly Row[]): Promise<readonly Row[] | null> {
+    const ids = rows.map(this.key);
+    const now = await this.newest();
+    if (!now) return null;
+    const listed = new Set(now);
+    const byId = new Map(now.map(row => [this.key(row), row]));
+    const stored = rows.map((row, i) => (listed.has(row) || ids[i] === row ? row : byId.get(ids[i])));
+    if (stored.every(row => !!row)) return stored;
+    void this.common.presentToast(this.say().pickToEdit); // not "deleted": an edit can change the id
+    return null;
+  }
 
   private fill(row?: Row) {
     const { form, keepsChoice, remove } = this.of();
@@ -210,7 +235,7 @@ export class RegisterView<Row extends object> {
     const word = (text: string) => (this.of().asksTranslated ? this.texts.t(text) : text);
     return {
       header: word(sure),
-      subHeader: this.texts.t(takes?.(rows)) || this.namesOf(rows),
+      subHeader: this.texts.t(takes?.(rows, this.rows())) || this.namesOf(rows),
       message: word(lost),
       refuse: () => refuse?.(rows),
       run: () => firstValueFrom(send(rows)),

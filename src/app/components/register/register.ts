@@ -39,8 +39,8 @@ export interface Register<Row extends object> {
   remove?: {
     /** Why these rows can't be deleted. The user is told so, and not asked. */
     refuse?: (rows: readonly Row[]) => string | undefined;
-    /** What the server deletes along with these rows. The question mentions it. */
-    takes?: (rows: readonly Row[]) => string | undefined;
+    /** What the server deletes along with these rows, of all that the list has. The question mentions it. */
+    takes?: (rows: readonly Row[], all: readonly Row[]) => string | undefined;
     /** Deletes the rows. Unless the outcome is `done`, they stay chosen. */
     send: (rows: readonly Row[]) => Observable<Outcome>;
   };
@@ -79,10 +79,12 @@ export interface RegisterAction<Row> {
   rests?: boolean;
   /** Looks like the main button. For lists without "Add". */
   main?: boolean;
+  /** It begins with what is stored, as a form does: first waits for the newest list. */
+  newest?: boolean;
   /** `read anew`, unless it says otherwise. */
   afterwards?: Afterwards;
-  /** Gets the chosen rows. */
-  run: (rows: readonly Row[]) => Promise<unknown>;
+  /** Gets the chosen rows, and all that the list has. */
+  run: (rows: readonly Row[], all: readonly Row[]) => Promise<unknown>;
 }
 
 /** The texts of lists that have no others. */

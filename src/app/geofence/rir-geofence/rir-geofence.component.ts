@@ -30,6 +30,8 @@ import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { JustAdded } from '../../services/lists/just-added';
 import { load } from '../../services/load';
+import { newestOf } from '../../services/newest';
+import { oneAtATime } from '../../services/one-at-a-time';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -106,6 +108,8 @@ export default class RirGeofenceComponent {
     ),
   );
 
+  private readonly newest = newestOf(this.answer);
+
   protected readonly zones = computed(() => this.answer().value ?? []);
   protected readonly search = signal('');
   protected readonly shown = computed(() => searchBare(this.zones(), this.search(), 'zone'));
@@ -131,6 +135,7 @@ export default class RirGeofenceComponent {
   );
   /** Whether the user has picked a zone by a long press. From then on, a tap picks or unpicks further zones. */
   private picking = false;
+  private readonly once = oneAtATime();
 
   constructor() {
     whenShownAgain(() => this.refreshGeoFence());
@@ -166,7 +171,7 @@ export default class RirGeofenceComponent {
   protected editGeoFenceModel(zone: ZoneEntry) {
     if (this.vin() && this.picking) this.toggle(zone);
     else if (this.ofVehicle()) void this.common.presentToast('press + icon to associate geo-fence to vehicle');
-    else void this.openEditor(zone);
+    else void this.edit(zone);
   }
 
   protected onLongPress(zone: ZoneEntry) {
@@ -221,6 +226,14 @@ export default class RirGeofenceComponent {
     await this.dialogs.open(editor, { mode: 'add', zone: zone?.key }, 'sheet sheet--full');
     this.refreshGeoFence();
   }
+
+  private edit = ({ key }: ZoneEntry) =>
+    this.once(async () => {
+      const zones = await this.newest();
+      const zone = zones?.find(other => other.key === key);
+      if (zone) await this.openEditor(zone);
+      else if (zones) void this.common.presentToast('Please select a row to edit');
+    });
 
   private async openEditor(zone?: ZoneEntry) {
     const page = () => import('../geofence-model/geofence-model.page');

@@ -71,6 +71,7 @@ export default class RouteCommonComponent {
         label: 'Add bus stop',
         icon: 'map-pin',
         rests: true,
+        newest: true,
         afterwards: 'nothing',
         run: ([trip]) =>
           this.dialogs.open(

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { from, map, tap } from 'rxjs';
+import { from, map } from 'rxjs';
 import { app } from '../../../environments/environment';
 import { State } from '../../components/mark/state';
 import { Plate } from '../../components/plate/plate';
@@ -40,13 +40,12 @@ export default class ManageFleetTableComponent {
   private readonly dialogs = inject(Dialogs);
   private readonly menu = inject(Session).menu;
   protected readonly phone = inject(AppPlatform).phone;
-  private rows: readonly VehicleDisplayRow[] = [];
 
   protected readonly vehicles: Register<VehicleDisplayRow> = {
     title: 'Manage Fleets',
     read: () => {
       void this.api.groups(); // the vehicle form reads its groups from there
-      return this.api.vehicles().pipe(tap(rows => (this.rows = rows ?? this.rows)));
+      return this.api.vehicles();
     },
     id: vehicle => vehicle['Vehicle Number'],
     select: 'many',
@@ -67,7 +66,12 @@ export default class ManageFleetTableComponent {
     ],
     form: selectedRow => this.open({ mode: selectedRow ? 'edit' : 'add', selectedRow }),
     actions: [
-      { label: 'Multi-edit', icon: 'copy-simple', run: () => this.open({ mode: 'multiEdit', overallData: this.rows }) },
+      {
+        label: 'Multi-edit',
+        icon: 'copy-simple',
+        newest: true,
+        run: (_, overallData) => this.open({ mode: 'multiEdit', overallData }),
+      },
     ],
     remove: this.menu().includes('Delete')
       ? {

@@ -13,6 +13,7 @@ import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
+import { newestOf } from '../../services/newest';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
@@ -36,6 +37,7 @@ export default class ProfileComponent {
   private readonly texts = inject(Texts);
 
   protected readonly account = load(() => this.api.account());
+  private readonly newest = newestOf(this.account);
   /** The account. While it is read again after a save, what was saved stays on the screen. */
   private readonly known = computed(() => this.account().value);
   private readonly names = load(() => this.countries.names());
@@ -124,7 +126,9 @@ export default class ProfileComponent {
   }
 
   protected async openRights() {
-    const { emailAddress: email, company_companyId: companyId, mainMenu, role: roleName } = this.known()!;
+    const account = await this.newest();
+    if (!account) return;
+    const { emailAddress: email, company_companyId: companyId, mainMenu, role: roleName } = account;
     const value = { email, companyId, branchId: companyId, mainMenu, roleName };
     await this.dialogs.open(() => import('../users/add-feature.component'), { value }, 'sheet');
     this.account.again();
