@@ -36,6 +36,19 @@ test('the chosen vehicle is shown beside the list, with its last days', async ({
   server.push(change(unplanned, { isTempSensor: true }));
   await temperature.click();
   await expect(pane.locator('app-temprature-range svg')).toContainText('temp2');
+
+  // a colleague deletes the vehicle: its open screen must not go on with another one
+  await pane.getByRole('button', { name: 'GeoFence' }).click();
+  await expect(pane.locator('app-rir-geofence')).toBeVisible();
+  const left = vehicles.filter(vehicle => vehicle !== unplanned);
+  server.push({
+    liveDatas: Object.fromEntries(left.map(vehicle => [vehicle.vin, vehicle])),
+    statusCount: { Total: left.length },
+    alerts: null,
+  });
+  await expect(page.getByText('This vehicle was deleted')).toBeVisible();
+  await expect(pane.locator('app-rir-geofence')).toHaveCount(0);
+  await expect(pane.locator('app-grid-card-website')).toContainText('1207');
 });
 
 test("from the login to a vehicle's action without a mouse", async ({ page, server }) => {

@@ -56,4 +56,11 @@ export class VehiclePane {
     const offered = this.actions.of(this.picked()).some(({ screen }) => screen === this.asked());
     return offered ? this.asked() : FIRST_VIEW;
   });
+
+  /** Goes back to the map. Returns whether a screen was open. */
+  closeScreen() {
+    const wasOpen = this.pageSeleter() !== FIRST_VIEW;
+    this.asked.set(FIRST_VIEW);
+    return wasOpen;
+  }
 }

@@ -7,6 +7,7 @@ import {
   input,
   model,
   output,
+  untracked,
   viewChild,
 } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
@@ -18,6 +19,7 @@ import { NoneFound } from '../../components/vehicle-list/none-found';
 import { VehicleList } from '../../components/vehicle-list/vehicle-list';
 import { type FleetSort } from '../../domain/fleet-list';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { AppPlatform } from '../../services/platform/platform';
@@ -40,6 +42,7 @@ import { VehiclePane } from '../pane/vehicle-pane';
 })
 export class VtsgridComponent {
   protected readonly fleet = inject(FleetStore);
+  private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
   private readonly platform = inject(AppPlatform);
   private readonly session = inject(Session);
@@ -54,6 +57,7 @@ export class VtsgridComponent {
   readonly searchAll = output<string>();
 
   private readonly list = viewChild(VehicleList);
+  private readonly pane = viewChild<VehiclePane>('pane');
   /** Whether the user has scrolled down in the list. */
   readonly away = computed(() => !!this.list()?.away());
 
@@ -66,8 +70,16 @@ export class VtsgridComponent {
     void inject(PushRegistration).pushNotificationConfig();
     // shows the first vehicle until the user has chosen one; after that, live data never changes the choice
     effect(() => {
-      if (!this.phone && !this.vehicle() && this.found.all().length) this.session.choose(this.found.all()[0]);
+      const [first] = this.found.all();
+      if (!this.phone && !this.vehicle() && first) untracked(() => this.begin(first));
     });
+  }
+
+  /** Chooses the first vehicle. A screen that was open for another one, which is gone, must not go on with this one. */
+  private begin(first: LiveVehicleRecord) {
+    const wasOpen = this.pane()?.closeScreen();
+    if (wasOpen && this.session.vehicle()) void this.common.presentToast('This vehicle was deleted');
+    this.session.choose(first);
   }
 
   protected doRefresh({ target }: RefresherCustomEvent) {
