@@ -4,6 +4,6 @@ import type { LiveSocketReply } from './live';
 export interface websocket {
   /** May return a promise for a long reply that takes several tasks: the next reply waits for it. */
   wsResponse(reply: LiveSocketReply): Promise<void> | void;
-  /** The socket has failed and is closed. */
-  wsOnError(): void;
+  /** The socket has failed and is closed. `refused` if the server has closed it because the session has ended. */
+  wsOnError(refused?: boolean): void;
 }

@@ -176,6 +176,15 @@ test('screens are told after three minutes of silence, but not while a parked fl
   }
 });
 
+test('a socket that the server has refused asks at once, so that the user learns of the end of the session', () => {
+  start();
+  FakeSocket.last.open().tell(full(record('a')));
+  snapshots();
+  FakeSocket.last.refuse();
+  expect(snapshots()).toHaveLength(1);
+  expect(FakeSocket.all).toHaveLength(1);
+});
+
 test.each([
   ['an error', () => FakeSocket.last.end(false)],
   ['a clean close', () => FakeSocket.last.end(true)],

@@ -155,8 +155,9 @@ export class FleetStore implements websocket {
     });
   }
 
-  wsOnError() {
+  wsOnError(refused = false) {
     this.watchOver();
+    if (refused) this.askAnew(); // this call is refused as well, and the user is told
   }
 
   private take(reply: Partial<FleetSnapshot> | '' | null | undefined) {
@@ -224,9 +225,12 @@ export class FleetStore implements websocket {
   }
 
   private open() {
+    this.askAnew();
+    this.connect();
+  }
+  private askAnew() {
     if (this.attended) this.refresh();
     else this.askForParent();
-    this.connect();
   }
   /** If a parent's login has expired, the socket says nothing. This call is refused then, and the parent is told. */
   private askForParent() {

@@ -10,8 +10,8 @@ export class LiveSocket {
   state: 'opening' | 'open' | 'closed' = 'opening';
   onopen?: () => void;
   onmessage?: (frame: LiveSocketReply) => void;
-  /** Called when the connection fails or is cut, and for a message that is no JSON. */
-  onfail?: () => void;
+  /** Called when the connection fails or is cut, or the server has refused the user, and for a message that is no JSON. */
+  onfail?: (refused: boolean) => void;
 
   private readonly worker = new Worker(new URL('./live-socket.worker', import.meta.url), { type: 'module' });
   /** The page's own socket, if the worker's file can't be loaded, as after an update of the app. */
@@ -51,7 +51,7 @@ export class LiveSocket {
       // browsers log no error for a socket in a worker
       if (this.state === 'opening') console.warn(`No live data: ${this.url} does not open`);
       this.close();
-      if (!told) this.onfail?.();
+      if (!told) this.onfail?.(what === 'refused');
     }
   }
 
@@ -60,7 +60,7 @@ export class LiveSocket {
     try {
       frame = this.pieces.end(last) as LiveSocketReply;
     } catch {
-      return this.onfail?.();
+      return this.onfail?.(false);
     }
     this.onmessage?.(frame);
   }

@@ -57,6 +57,7 @@ test('a new socket closes the one before, whose late messages are ignored', () =
 test.each([
   ['a connection error', (socket: FakeSocket) => socket.fail(), 1],
   ['an unclean close', (socket: FakeSocket) => socket.end(false), 1],
+  ['a refusal', (socket: FakeSocket) => socket.refuse(), 1],
   ['a frame that is no JSON', (socket: FakeSocket) => socket.tell('<html>'), 1],
   ['a clean close', (socket: FakeSocket) => socket.end(true), 0],
 ])('%s ends the socket', (_what, happens, told) => {

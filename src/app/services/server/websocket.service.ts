@@ -35,7 +35,7 @@ export class WebsocketService {
     this.queue = [JSON.stringify(request)];
     socket.onopen = () => this.queue.splice(0).forEach(text => socket.send(text));
     socket.onmessage = frame => this.inOrder(() => this.socket === socket && this.receive(frame));
-    socket.onfail = () => this.fail();
+    socket.onfail = refused => this.fail(refused);
   }
 
   /** Sends on the current socket; without a living one the request is dropped. */
@@ -58,9 +58,9 @@ export class WebsocketService {
     return serverUrl.adminSocket + ENDPOINTS[type];
   }
 
-  private fail() {
+  private fail(refused: boolean) {
     this.disConnectSocket();
-    this.webSocketInstance?.wsOnError();
+    this.webSocketInstance?.wsOnError(refused);
   }
 
   /** One odd record must not end the live data. */

@@ -42,6 +42,9 @@ export class FakeSocket {
   fail() {
     this.onmessage?.({ data: ['error'] });
   }
+  refuse() {
+    this.onmessage?.({ data: ['refused'] });
+  }
   end(wasClean: boolean) {
     this.onmessage?.({ data: ['close', wasClean] });
   }
