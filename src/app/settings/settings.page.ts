@@ -5,6 +5,7 @@ import { PageFrame } from '../components/page-frame/page-frame';
 import { Plate } from '../components/plate/plate';
 import { addressParam } from '../services/address-param';
 import { keepFirstAddress } from '../services/first-address';
+import { FleetStore } from '../services/fleet-store';
 import { Session } from '../services/session';
 import { whileShown } from '../services/while-shown';
 import { AlertSettingsComponent } from './alert-settings/alert-settings.component';
@@ -31,7 +32,7 @@ import { Unsent } from './unsent';
     <!-- creates the content anew for each of the two, so that it is scrolled to its top -->
     @for (type of [pageType()]; track type) {
       <app-frame heading="Settings" [back]="type === 'All' ? undefined : '/tabs/gridview/All'">
-        @if (type !== 'All' && vehicle(); as vehicle) {
+        @if (type !== 'All' && named(); as vehicle) {
           <app-plate end [name]="vehicle.plateNo" />
         }
         @if (shown()) {
@@ -84,6 +85,8 @@ export default class SettingsPage {
    */
   protected readonly pageType = computed(() => (this.type() === 'All' ? 'All' : 'Vin'));
   protected readonly vehicle = inject(Session).vehicle;
+  /** The same vehicle with its newest name. */
+  protected readonly named = inject(FleetStore).chosen;
   /**
    * Whether the page is in view. The settings are created again whenever the user comes back, and load their current
    * values.

@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, contentChild, inject, input, TemplateRef } from '@angular/core';
 import { AppPlatform } from '../../services/platform/platform';
+import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
 import { NoVehicle } from '../no-vehicle/no-vehicle';
 import { PageFrame } from '../page-frame/page-frame';
@@ -43,8 +44,8 @@ import { Plate } from '../plate/plate';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VehiclePage {
-  protected readonly session = inject(Session);
-  protected readonly shared = this.session.shared;
+  private readonly fleet = inject(FleetStore);
+  protected readonly shared = inject(Session).shared;
   protected readonly desktop = inject(AppPlatform).desktop;
 
   /** A text key. */
@@ -56,7 +57,7 @@ export class VehiclePage {
   /** What the arrow does instead of going back to the grid. */
   readonly leaving = input<() => void>();
 
-  protected readonly named = computed(() => (this.names() ? null : this.session.vehicle()));
+  protected readonly named = computed(() => (this.names() ? null : this.fleet.chosen()));
   protected readonly screen = contentChild.required<TemplateRef<unknown>>(TemplateRef);
   protected readonly back = computed(() => (this.menu() || this.shared() ? undefined : '/tabs/gridview/All'));
 }

@@ -3,7 +3,7 @@ import { AlertsComponent } from '../../components/alerts/alerts';
 import { Plate } from '../../components/plate/plate';
 import { Search } from '../../components/search/search';
 import { Sheet } from '../../components/sheet/sheet';
-import { Session } from '../../services/session';
+import { FleetStore } from '../../services/fleet-store';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
 /** Today's alerts of the chosen vehicle. */
@@ -40,7 +40,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AlertsModalPage {
-  protected readonly vehicle = inject(Session).vehicle;
+  protected readonly vehicle = inject(FleetStore).chosen;
   protected readonly search = signal('');
   protected readonly total = signal<number | undefined>(undefined);
   protected readonly matching = signal(0);

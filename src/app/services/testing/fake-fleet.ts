@@ -1,9 +1,11 @@
 import { computed, type Provider, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { Fleet } from '../../domain/fleet';
 import type { LiveSocketReply, LiveVehicleRecord, StatusCount } from '../../interfaces/live';
 import { FleetStore } from '../fleet-store';
 import type { Load } from '../load';
+import { Session } from '../session';
 
 /** Stands in for the live fleet: a test says which vehicles it holds, and whether their data still comes. */
 export class FakeFleet implements Partial<Pick<FleetStore, keyof FleetStore>> {
@@ -13,6 +15,11 @@ export class FakeFleet implements Partial<Pick<FleetStore, keyof FleetStore>> {
   readonly state = signal<Load<unknown>['state']>('ready');
   readonly live = signal<Load<true>>({ state: 'ready', value: true });
   readonly frames = new Subject<LiveSocketReply>();
+
+  readonly chosen = computed(() => {
+    const chosen = TestBed.inject(Session).vehicle();
+    return chosen && (this.vehicle(chosen.vin) ?? chosen);
+  });
 
   vehicle = (vin: string) => this.held().vehicle(vin);
   plateOf = (name: string) => this.list().find(({ plateNo }) => plateNo?.split('@,@')[0] === name)?.plateNo ?? name;
