@@ -207,6 +207,8 @@ export class DataGrid<Row extends object> {
     effect(() => {
       if (this.hasRows() && this.drawn() < this.size()) void this.tasks.run(draw);
     });
+    // a filter's dialog would not move with its column when the table scrolls sideways
+    afterNextRender(() => this.box().nativeElement.addEventListener('scroll', () => this.asked.set(null)));
     effect(() => {
       // a filter could hide what comes; order and groups stay
       if (this.loading()) this.list.filters.set(new Map());
@@ -260,8 +262,6 @@ export class DataGrid<Row extends object> {
     press.stopPropagation(); // or the column's head would sort
     const button = press.currentTarget as HTMLElement;
     this.asked.update(asked => (asked ? null : { column, button }));
-    // close the dialog when the table scrolls sideways: it would not move with its column
-    this.box().nativeElement.addEventListener('scroll', () => this.asked.set(null), { once: true });
   }
   protected answered() {
     this.asked()?.button.focus();

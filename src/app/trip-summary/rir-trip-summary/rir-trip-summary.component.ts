@@ -19,9 +19,10 @@ import { load } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
-import { whenShownAgain } from '../../services/while-shown';
+import { whenShownAgain, whileShown } from '../../services/while-shown';
 import { NewTrips } from '../new-trips';
 
+const MINUTE_MS = 60_000;
 /** In the page's address: the user chooses the vehicle on this page. */
 export const ANY_VEHICLE = 'All';
 /** The kinds of trips, with the names that users see. */
@@ -74,6 +75,11 @@ export default class RirTripSummaryComponent {
 
   constructor() {
     whenShownAgain(this.trips.again);
+    // a running trip gets longer
+    whileShown(() => {
+      const timer = setInterval(() => this.tripType() === 'active' && this.trips.again(), MINUTE_MS);
+      return () => clearInterval(timer);
+    });
   }
 
   protected chooseKind(name: string) {
