@@ -40,10 +40,9 @@ export default class CardOptionModalPage {
   protected readonly actions = computed(() => this.offered.of(this.cardData()));
 
   protected async act(action: VehicleAction) {
-    const vehicle = this.vehicle(); // where it is now, not where it was when its card was tapped
     const opens = !action.does || action.does === 'command';
     if (opens) await this.closeModal();
-    await this.offered.run(action, vehicle);
+    await this.offered.run(action, this.cardData());
   }
 
   protected readonly closeModal = dialogCloser();
