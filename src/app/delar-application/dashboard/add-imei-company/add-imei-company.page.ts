@@ -1,6 +1,6 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom, of } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { Blank } from '../../../components/answer/blank';
 import { Search } from '../../../components/search/search';
 import { Sheet } from '../../../components/sheet/sheet';
@@ -36,11 +36,10 @@ export default class AddImeiCompanyPage {
 
   readonly imeiDetails = input.required<DealerDeviceRecord>();
 
-  /** The dealer's customers, from the last list that was loaded. If there is none yet, it is loaded here. */
-  protected readonly answer = load(
-    () => stored('dashboardData')(),
-    companies => (companies.length ? of(companies) : this.api.companies()),
-  );
+  /** The dealer's customers. Those of the last loaded list are offered at once. */
+  protected readonly answer = load(() => this.api.companies());
+  private readonly cached = stored('dashboardData');
+  protected readonly companies = computed(() => this.answer().value ?? this.cached());
   protected readonly term = signal('');
   private readonly once = oneAtATime();
 
