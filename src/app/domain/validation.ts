@@ -1,4 +1,5 @@
 import { BETWEEN_NAMES } from './text';
+import { localDay } from './time';
 
 /** The message if `mailValidation` returns false. */
 export const mailerror = 'You have entered an invalid email address!';
@@ -19,6 +20,9 @@ export const listable = (typed: string) => (typed.includes(',') ? 'Enter a name 
 
 /** The error message for a negative number: the server splits joined numbers at "-". */
 export const unsigned = (typed: string) => (typed.includes('-') ? 'Enter a number without "-".' : undefined);
+
+/** The error message for the end of a service or a login that is not after today. */
+export const afterToday = (day: string, now: Date) => (day > localDay(now) ? undefined : 'Enter a day after today.');
 
 /**
  * Whether a key may be used in a number field: digits and control keys.

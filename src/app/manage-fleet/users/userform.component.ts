@@ -7,7 +7,7 @@ import { type Outcome, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { isWorkforce } from '../../domain/product-mode';
 import { sameDayNextYear } from '../../domain/time';
-import { listable, mailerror, mailValidation, oneName } from '../../domain/validation';
+import { afterToday, listable, mailerror, mailValidation, oneName } from '../../domain/validation';
 import type { UserRegisterRow } from '../../interfaces/users';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
@@ -16,6 +16,14 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
 import { ROLES, type UserEntries, userEntries, userRecord } from './user-record';
 import { UsersApi } from './users-api';
+
+const EXPIRY: FieldOf<UserEntries> = {
+  key: 'userExpire',
+  label: 'Expiry date',
+  kind: 'date',
+  required: true,
+  check: day => afterToday(day, new Date()),
+};
 
 /** A user who can sign in for the company. */
 @Component({
@@ -84,7 +92,7 @@ export default class UserformComponent {
         note,
         half: true,
       },
-      ...(user ? [] : [{ key: 'userExpire', label: 'Expiry date', kind: 'date', required: true } as const]),
+      ...(user ? [] : [EXPIRY]),
       { key: 'firstName', label: 'Full Name', required: 'Enter a name.', check: oneName, title: 'Person' },
       { key: 'contact', label: 'Contact Number', kind: 'phone', required: true },
       { key: 'email', label: 'Email Address', kind: 'mail', required: true },

@@ -3,6 +3,7 @@ import type { FieldOf } from '../../../components/field/entry';
 import { recordForm } from '../../../components/record-form/form';
 import { RecordForm } from '../../../components/record-form/record-form';
 import { sameDayNextYear } from '../../../domain/time';
+import { afterToday } from '../../../domain/validation';
 import { answerOf } from '../../../services/answer-of';
 import { RenewalApi } from './renewal-api';
 
@@ -13,7 +14,13 @@ interface Renewal {
 
 const FIELDS: readonly FieldOf<Renewal>[] = [
   { key: 'imeiNo', label: 'IMEI No', kind: 'digits', required: true, locked: true },
-  { key: 'todayDate', label: 'New expiry date', kind: 'date', required: true },
+  {
+    key: 'todayDate',
+    label: 'New expiry date',
+    kind: 'date',
+    required: true,
+    check: day => afterToday(day, new Date()),
+  },
 ];
 
 /** Renews a device's service: for a year from today, unless the user chooses another day. */

@@ -14,7 +14,7 @@ describe('the renewal of a device', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  async function submit(value: string, reply: unknown) {
+  async function submit(value: string, reply: unknown, day?: string) {
     const common = new FakeCommon();
     ajaxPostMethod.mockReturnValue(of(reply));
     TestBed.configureTestingModule({
@@ -24,6 +24,7 @@ describe('the renewal of a device', () => {
     fixture.componentRef.setInput('value', value);
     fixture.componentRef.setInput('renewed', renewed);
     await fixture.whenStable();
+    if (day) fixture.componentInstance['form'].at('todayDate').set(day);
     await typing(fixture).submit();
     return common.presentToast.mock.calls.map(([text]) => text);
   }
@@ -37,6 +38,16 @@ describe('the renewal of a device', () => {
   it.each([{ message: 'Success' }, '{"message":"Expired"}', 'Success', null])('takes %j for a failure', async reply => {
     expect(await submit('0866', reply)).toEqual(['Please tryagain']);
     expect(renewed).not.toHaveBeenCalled();
+  });
+
+  it('does not end a service today or in the past', async () => {
+    const change = (day: string) => submit('0866', '{"message":"Success"}', day);
+    for (const day of ['2028-02-29', '2027-03-01']) {
+      await change(day);
+      expect(ajaxPostMethod).not.toHaveBeenCalled();
+      TestBed.resetTestingModule();
+    }
+    expect(await change('2028-03-01')).toEqual(['Successfully Updated']);
   });
 
   it('sends nothing without a device', async () => {
