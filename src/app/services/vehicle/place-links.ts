@@ -53,11 +53,16 @@ export class PlaceLinks {
     if (now && (await this.sharing.copy(this.to(now)))) await this.common.presentToast('Link copied');
   }
 
-  /** Shares the place that the user sees, even if the vehicle has moved meanwhile. */
+  /**
+   * Shares the place that the user sees, even if the vehicle has moved meanwhile. Without a share sheet, its link is
+   * copied.
+   */
   async share(seen: Placed) {
     if (!this.placed(seen)) return;
     const company = app.appName === 'Brisel-rvk' ? 'Brisel' : app.appName;
-    await this.sharing.share({ text: `${company} - Location Share`, url: this.to(seen) });
+    const url = this.to(seen);
+    if (await this.sharing.share({ text: `${company} - Location Share`, url })) return;
+    if (await this.sharing.copy(url)) await this.common.presentToast('Link copied');
   }
 
   /** The vehicle, if it has a position. If not, shows a toast. */
