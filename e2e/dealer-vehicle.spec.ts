@@ -41,6 +41,7 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
     await unanswered(page, server, `/fleettracking/${step}`, create);
   await create();
   await expect(page).toHaveURL(/tabs-login\/dashboard/);
+  await expect(page.locator('app-company-cards .is-new')).toBeInViewport();
 
   await page.getByRole('button', { name: 'Log-out' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import type { FieldOf } from '../../components/field/entry';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
@@ -15,10 +16,11 @@ import { Dealer } from '../../services/sessions/dealer';
 import { LOGINS } from '../../services/sessions/kinds';
 import { Newcomer } from '../../services/sessions/newcomer';
 import { stored } from '../../services/stored';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
 import { CompaniesApi } from '../dashboard/companies-api';
 import { whenShownAgain } from '../../services/while-shown';
+import { loginsNote } from '../new-logins';
 import { AddCompanyApi } from './add-company-api';
 import { accountOf, type CompanyEntries, customerOf, dealerFields, newcomerFields } from './fields';
 import { companyRequest, managerRequest, type NewCompany, registrationRequest } from './records';
@@ -76,6 +78,7 @@ export default class AddCompanyPage {
   private readonly countries = inject(CountriesApi);
   private readonly dealer = inject(Dealer);
   private readonly mails = inject(MailCheck);
+  private readonly texts = inject(Texts);
   protected readonly router = inject(Router);
 
   protected readonly companies = COMPANIES;
@@ -87,8 +90,9 @@ export default class AddCompanyPage {
   private readonly codes = load(() => this.countries.codes());
   /** Whether the company exists already, but not all of its logins. What was entered can then no longer be changed. */
   protected readonly made = signal(false);
-  private readonly fields = computed(() => {
-    const fields = (this.number ? newcomerFields : dealerFields)(this.names);
+  private readonly fields = computed((): readonly FieldOf<CompanyEntries>[] => {
+    const logins = () => loginsNote(this.texts, this.form.entered().loginId.trim());
+    const fields = this.number ? newcomerFields(this.names) : dealerFields(this.names, logins());
     return this.made() ? fields.map(field => ({ ...field, locked: true })) : fields;
   });
   protected readonly form: Form<CompanyEntries> = recordForm<CompanyEntries>({
@@ -142,6 +146,7 @@ export default class AddCompanyPage {
     ]);
     if (ending.done) {
       if (this.number) this.begun.set('');
+      else this.customers.created = company.id;
       return { done: true, tell: 'Successfully Presisted' };
     }
     this.made.set(ending.at !== 'company');

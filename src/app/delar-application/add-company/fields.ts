@@ -38,7 +38,8 @@ const country = (choices: Countries): FieldOf<CompanyEntries> => ({
   choices,
 });
 
-export const dealerFields = (countries: Countries): readonly FieldOf<CompanyEntries>[] => [
+/** `logins` names the logins that the company gets. */
+export const dealerFields = (countries: Countries, logins?: string): readonly FieldOf<CompanyEntries>[] => [
   { key: 'companyName', label: 'Company Name', required: 'Enter a name.' },
   {
     key: 'loginId',
@@ -46,6 +47,7 @@ export const dealerFields = (countries: Countries): readonly FieldOf<CompanyEntr
     half: true,
     fill: 'off',
     required: 'Enter an id that no other company has.',
+    note: logins,
   },
   { key: 'password', kind: 'password', label: 'Password', half: true, required: true, fill: 'new-password' },
   { ...EMAIL, half: true },

@@ -2,6 +2,7 @@ import { lookUp } from '../../domain/look-up';
 import { dayBeforeNextYear } from '../../domain/time';
 import type { CompanyCreationRequest, FleetManagerRequest } from '../../interfaces/new-company';
 import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
+import { adminOf } from '../new-logins';
 import { TIME_ZONES } from '../time-zones';
 
 /** A new company. Its id is also the name of its first login. */
@@ -75,7 +76,7 @@ export const registrationRequest = (
 ): CompanyCreationRequest => ({
   companyname: firstName,
   companyId: userName,
-  userId: bySelf ? userName : `${userName}-ca`,
+  userId: bySelf ? userName : adminOf(userName),
   fmid: userName,
   email: emailId,
   contact: contactNo,

@@ -19,6 +19,8 @@ export class CompaniesApi {
   private readonly ajax = inject(AjaxService);
   private readonly lists = inject(DealerDevices);
   private readonly suffix = inject(Dealer).suffix;
+  /** The id of the company that the dealer has just added, until the list of companies has shown it. */
+  created = '';
 
   companies = (): Observable<DealerCompanyRecord[] | null> =>
     this.ajax

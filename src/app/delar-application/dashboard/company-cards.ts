@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, model, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { AnswerCards } from '../../components/card-list/answer-cards';
@@ -12,7 +12,7 @@ import { DealerPassword } from '../../services/dealer/dealer-password';
 import { load } from '../../services/load';
 import { stored } from '../../services/stored';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
-import { whenShownAgain } from '../../services/while-shown';
+import { whenShown, whenShownAgain } from '../../services/while-shown';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { CompaniesApi } from './companies-api';
 
@@ -32,6 +32,7 @@ const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
     <app-answer-cards
       [page]="30"
       [answer]="answer()"
+      [goTo]="added()"
       [empty]="term() ? 'No company matches the search' : 'No data available'"
       (again)="answer.again()"
     >
@@ -40,6 +41,7 @@ const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
         [row]="company"
         [columns]="columns"
         [opens]="true"
+        [class.is-new]="!!created() && company.companyId === created()"
         (open)="selectedCompany(company)"
       >
         <span class="count">
@@ -80,13 +82,24 @@ export class CompanyCards {
   private readonly router = inject(Router);
   private readonly texts = inject(Texts);
 
-  readonly term = input('');
+  readonly term = model('');
 
   protected readonly columns = COLUMNS;
   protected readonly answer = load(() => this.api.companies());
   protected readonly found = computed(() => searchBare(this.answer().value, this.term().trim(), 'companyName'));
 
+  protected readonly created = signal('');
+  /** The company that the dealer has just added. It stays the same when the list is read again, which scrolls only once. */
+  protected readonly added = computed(() => this.found().find(({ companyId }) => companyId === this.created()), {
+    equal: (one, other) => one?.companyId === other?.companyId,
+  });
+
   constructor() {
+    whenShown(() => {
+      this.created.set(this.api.created);
+      this.api.created = '';
+      if (this.created()) this.term.set('');
+    });
     whenShownAgain(() => this.answer.again());
   }
 

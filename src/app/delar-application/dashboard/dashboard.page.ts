@@ -29,7 +29,7 @@ const VIEWS = ['Companies', 'Devices'] as const;
       <div class="flow">
         <app-segment class="tabs" [choices]="views" [chosen]="view()" (chosenChange)="show($event)" />
         @if (view() === 'Companies') {
-          <app-company-cards [term]="term()" />
+          <app-company-cards [(term)]="term" />
         } @else {
           <app-device-cards [term]="term()" />
         }

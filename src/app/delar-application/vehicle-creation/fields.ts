@@ -21,6 +21,8 @@ export interface Asked {
   stocked?: NewDeviceEntries;
   /** The company is there since an earlier try, with this contact number: it can't be changed here any more. */
   contact?: string;
+  /** The logins that the new company gets, in words. */
+  logins?: string;
   /** Whether dealers can create new companies in this deployment. */
   companies: boolean;
 }
@@ -38,7 +40,7 @@ export const companyFields = (asked: Asked, { countries }: CreationLists): Field
       /^[A-Za-z0-9!@#$%^&*()]{1,15}$/.test(typed)
         ? undefined
         : 'Enter at most 15 letters, digits or signs, without blanks.',
-    note: asked.companies ? undefined : 'New companies cannot be added here: their first password is not set up.',
+    note: asked.companies ? asked.logins : 'New companies cannot be added here: their first password is not set up.',
   },
   {
     key: 'contact',

@@ -8,6 +8,7 @@ import type {
   InventoryDeviceRequest,
 } from '../../interfaces/vehicle-creation';
 import type { NewCompany } from '../add-company/records';
+import { adminOf } from '../new-logins';
 import type { NewVehicleEntries } from './entries';
 
 /** Country codes by the countries' names. */
@@ -47,8 +48,6 @@ export const managerRecord = (
   branchId: companyName,
   applicationType: 'false',
 });
-
-export const adminOf = (company: string) => `${company}-ca`;
 
 export const adminRequest = (
   { userName, emailId, contactNo, password }: FleetManagerRecord,

@@ -15,6 +15,7 @@ import { Texts, TextPipe } from '../../services/texts';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { whenShown } from '../../services/while-shown';
 import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
+import { loginsNote } from '../new-logins';
 import { companyOf, DEVICE_KEYS, type NewVehicleEntries, NOTHING_ENTERED } from './entries';
 import { type Asked, companyFault, companyFields, type CreationLists, isCompanys, vehicleFields } from './fields';
 import { VehicleCreation } from './vehicle-creation';
@@ -66,9 +67,11 @@ export default class VehicleCreationPage {
   private readonly asked = computed<Asked>(() => {
     const { companyName, imeiNo } = this.left();
     const companies = !!settings.initialCompanyPassword;
+    const company = companies && !!companyName && !!this.companies().value && !this.known().company;
     return {
       companies,
-      company: companies && !!companyName && !!this.companies().value && !this.known().company,
+      company,
+      logins: company ? loginsNote(this.texts, companyName) : undefined,
       device: imeiNo.length === 15 && !!this.stock().value && !this.known().device,
       stocked: this.known().device ? this.creation.stocked(imeiNo) : undefined,
       contact: this.known().company ? this.creation.contactOf(companyName) : undefined,

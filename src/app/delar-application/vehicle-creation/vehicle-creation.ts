@@ -15,15 +15,8 @@ import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
 import { CompaniesApi } from '../dashboard/companies-api';
 import type { NewDeviceEntries, NewVehicleEntries } from './entries';
 import { companyFault, lacksDetails } from './fields';
-import {
-  adminOf,
-  adminRequest,
-  assignmentRecord,
-  inventoryRequest,
-  managerRecord,
-  newCompany,
-  vehicleRecord,
-} from './records';
+import { adminOf } from '../new-logins';
+import { adminRequest, assignmentRecord, inventoryRequest, managerRecord, newCompany, vehicleRecord } from './records';
 import { VehicleCreationApi } from './vehicle-creation-api';
 import { verdict } from './verdict';
 
@@ -130,6 +123,7 @@ export class VehicleCreation {
       if (!ending.done) return { fault: ending.tell ?? 'Something went wrong' };
     }
     this.api.sendFirstCommands(imeiNo).subscribe();
+    if (isNew) this.companies.created = company;
     const logins = isNew ? [company, adminOf(company)] : [];
     return { lacks: logins.filter(login => !this.sent.companies.get(company)?.logins.has(login)) };
   }
