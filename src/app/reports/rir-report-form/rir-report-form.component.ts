@@ -6,6 +6,7 @@ import {
   inject,
   input,
   output,
+  signal,
   untracked,
   viewChild,
 } from '@angular/core';
@@ -32,6 +33,7 @@ import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
 import { AlertsApi } from '../../services/vehicle/alerts-api';
+import { whenDayTurns } from '../../services/while-shown';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { ReportRun } from '../report-run';
 import { ReportVehicles } from '../report-vehicles/report-vehicles';
@@ -80,7 +82,8 @@ export class RirReportFormComponent {
     { equal: (one, other) => one?.vin === other?.vin },
   );
   protected readonly has = computed(() => new Set(this.report().fields));
-  protected readonly latest = computed(() => new Date(`${latestDay(this.report(), new Date())}T23:59`));
+  private readonly today = signal(new Date());
+  protected readonly latest = computed(() => new Date(`${latestDay(this.report(), this.today())}T23:59`));
 
   /** Whether reports with addresses are available to this company ("true"). */
   private readonly showaddress = stored('addressreport');
@@ -105,7 +108,7 @@ export class RirReportFormComponent {
   );
 
   protected readonly form: Form<ReportEntries> = recordForm<ReportEntries>({
-    record: () => firstEntries(this.report(), new Date(), this.vehicle()?.vin),
+    record: () => this.proposed(),
     fields: () => this.report().fields.flatMap(field => this.own(field) ?? REPORT_FIELDS[field] ?? []),
     check: entered => ({ toDate: periodFault(this.report(), entered) }),
     missing: () => ({ tell: this.refusal(this.form.entered()) ?? 'Please select the valid data' }),
@@ -150,6 +153,20 @@ export class RirReportFormComponent {
       this.vehicle();
       untracked(() => this.form.reset());
     });
+    whenDayTurns(() => this.turnDay());
+  }
+
+  private proposed = () => firstEntries(this.report(), untracked(this.today), this.vehicle()?.vin);
+
+  /** Proposes the new days, but leaves those that the user has entered. */
+  private turnDay() {
+    const before = this.proposed();
+    this.today.set(new Date());
+    const now = this.proposed();
+    for (const key of ['fromDate', 'toDate'] as const) {
+      const entry = this.form.at(key);
+      if (entry.value() === before[key]) entry.set(now[key]);
+    }
   }
 
   /** Opens the card with the vehicle's last days. */
