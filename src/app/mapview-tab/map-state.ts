@@ -2,6 +2,7 @@ import { computed, inject, Injectable, linkedSignal, signal, untracked } from '@
 import { app } from '../../environments/environment';
 import { foundVehicles } from '../components/vehicle-list/found-vehicles';
 import type { FleetSort } from '../domain/fleet-list';
+import { withTicked } from '../domain/list-search';
 import { isWorkforce } from '../domain/product-mode';
 import { isSame } from '../domain/same';
 import type { LiveVehicleRecord } from '../interfaces/live';
@@ -38,6 +39,16 @@ export class MapState {
 
   readonly found = foundVehicles({ status: this.selection.status, search: this.search, sort: this.sort });
   readonly total = computed(() => this.found.all().length);
+  /** What was ticked when the search text last changed. A vehicle that is let go meanwhile stays where it is. */
+  private readonly before = linkedSignal({ source: this.search, computation: () => untracked(this.picked) });
+  /** The list: the vehicles found, as far as the user has scrolled, below the ticked ones that the search would hide. */
+  readonly listed = computed(() => {
+    const before = this.before();
+    if (!this.search() || !before.size) return this.found.listed();
+    const found = new Set(this.found.all());
+    const hidden = this.selection.of(this.selection.status()).filter(each => before.has(each.vin) && !found.has(each));
+    return withTicked(this.found.listed(), hidden);
+  });
 
   /** What the user wants to see. */
   private readonly wanted = computed(() => [

@@ -204,6 +204,10 @@ describe('the fleet map', () => {
     list.set([vehicle('V1', 'Running', 25), ...list().slice(1)]);
     await halfAMinute();
     expect(maps.asked('setCenter').at(-1)).toMatchObject([{ lat: 25, lng: 46.7 }]);
+    await search('V2');
+    expect(page.querySelectorAll('app-gridview-card').length, 'the ticked one stays in the list').toBe(2);
+    expect(drawn()).toEqual(['V1']);
+    await search('');
     await click('app-gridview-card input');
     expect(drawn()).toEqual(['V1', 'V2', 'V3']);
   });
