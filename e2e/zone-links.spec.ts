@@ -26,7 +26,8 @@ test('a vehicle is linked to a zone, its alerts are changed, and the link ends',
   const rows = page.locator('app-geofence-association tbody tr');
   await expect(rows).toHaveText(/RXD.*Embassy Row.*No.*Yes.*No.*Circle/s);
 
-  await expect(rows, 'a new link is chosen').toHaveAttribute('aria-selected', 'true');
+  await expect(rows, 'only the user chooses').toHaveAttribute('aria-selected', 'false');
+  await rows.click();
   await page.getByRole('button', { name: 'Edit' }).click();
   await expect(form.getByLabel('On Enter')).toBeChecked();
   await form.getByLabel('On Leave').check();

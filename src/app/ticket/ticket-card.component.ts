@@ -58,7 +58,7 @@ export class TicketCardComponent {
     const injector = inject(Injector);
     effect(() => {
       const read = () => host.querySelector('.is-new')?.scrollIntoView({ block: 'center' });
-      if (this.added.rows().length) afterNextRender({ read }, { injector });
+      if (this.added.first()) afterNextRender({ read }, { injector });
     });
   }
 

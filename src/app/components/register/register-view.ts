@@ -22,7 +22,7 @@ import { newestOf } from '../../services/newest';
 import { oneAtATime } from '../../services/one-at-a-time';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
-import { whenShownAgain } from '../../services/while-shown';
+import { whenBack, whenShownAgain } from '../../services/while-shown';
 import { cellOf, type GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { OneStop, Stop } from '../../shared-mod/one-stop';
@@ -108,9 +108,12 @@ export class RegisterView<Row extends object> {
       this.added.forget();
       this.answer.again();
     });
+    const readAnew = async () => {
+      if (!this.chosen().size) this.answer.again();
+    };
+    whenBack(() => void this.once(readAnew)); // not while a form is open
     effect(() => {
-      const rows = this.added.rows();
-      if (rows.length) untracked(() => this.show(rows));
+      if (this.added.first()) untracked(() => this.show(this.added.rows()));
     });
   }
 

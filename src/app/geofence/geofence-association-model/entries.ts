@@ -45,14 +45,9 @@ const NONE: ZoneLinkEntries = {
 const isOn = (flag: unknown) => String(flag) === 'true';
 const list = (...texts: (string | undefined)[]) => texts.filter(Boolean).join(',');
 
-/** What the form begins with. `links` are the links that it changes; new ones may begin with a `zone`. */
-export function zoneLinkEntries(
-  mode: ZoneLinkMode,
-  links: readonly ZoneAssociationRow[],
-  zone?: string,
-): ZoneLinkEntries {
-  if (mode === 'add')
-    return { ...NONE, zones: zone ? [zone] : [], days: WEEK_DAYS, between: exceptNight, validFor: '0' };
+/** What the form begins with. `links` are the links that it changes. */
+export function zoneLinkEntries(mode: ZoneLinkMode, links: readonly ZoneAssociationRow[]): ZoneLinkEntries {
+  if (mode === 'add') return { ...NONE, days: WEEK_DAYS, between: exceptNight, validFor: '0' };
   const chosen = {
     ...NONE,
     zones: [...new Set(links.map(({ id }) => id))],

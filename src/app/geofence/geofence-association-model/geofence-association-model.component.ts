@@ -78,8 +78,6 @@ export default class GeofenceAssociationModelComponent {
   readonly mode = input<ZoneLinkMode>('add');
   /** The links to change. The form begins with the values of the first one. */
   readonly multiRow = input<readonly ZoneLink[]>([]);
-  /** The key of the zone to begin with, if new links are made. */
-  readonly zone = input<string>();
 
   protected readonly titles = TITLES;
   protected readonly alertKinds = [
@@ -99,7 +97,7 @@ export default class GeofenceAssociationModelComponent {
   protected readonly step = linkedSignal<Step>(() => (this.locked() ? 'Alerts' : 'Vehicles'));
 
   protected readonly form: Form<ZoneLinkEntries> = recordForm<ZoneLinkEntries>({
-    record: () => zoneLinkEntries(this.mode(), this.multiRow(), this.zone()),
+    record: () => zoneLinkEntries(this.mode(), this.multiRow()),
     fields: entered => this.fields(entered),
     check: ({ numbers, addresses }) => ({
       numbers: isTooLong(two(numbers)) ? REFUSALS.numbers?.tell : undefined,

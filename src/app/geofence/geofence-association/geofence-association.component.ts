@@ -66,7 +66,6 @@ export default class GeofenceAssociationComponent {
     read: () => this.read(),
     id: ({ id, vin }) => `${id}#${vin}`,
     select: 'many',
-    picksAdded: !this.phone,
     cards: ['plateNo', 'zone', 'status', 'onEnter', 'onLeave'],
     columns: [
       {

@@ -22,7 +22,7 @@ import { MapPanel } from '../../components/map/map-panel';
 import { narrowHost } from '../../components/map/narrow';
 import { Plate } from '../../components/plate/plate';
 import { Search } from '../../components/search/search';
-import { searchBare } from '../../domain/list-search';
+import { searchBare, withTicked } from '../../domain/list-search';
 import { isWorkforce } from '../../domain/product-mode';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { addressParam } from '../../services/address-param';
@@ -112,7 +112,7 @@ export default class RirGeofenceComponent {
 
   protected readonly zones = computed(() => this.answer().value ?? []);
   protected readonly search = signal('');
-  protected readonly shown = computed(() => searchBare(this.zones(), this.search(), 'zone'));
+  protected readonly found = computed(() => searchBare(this.zones(), this.search(), 'zone'));
   protected readonly people = computed(() => isWorkforce(app.entryPoint));
   protected readonly row = 60;
   protected readonly lookOf = lookOf;
@@ -133,6 +133,19 @@ export default class RirGeofenceComponent {
   protected readonly selection = computed(() =>
     this.picked().flatMap(picked => this.zones().find(({ key }) => key === picked) ?? []),
   );
+  /** What was picked when the search text last changed. A zone that is let go meanwhile stays where it is. */
+  private readonly before = linkedSignal({
+    source: () => [this.search(), this.vin()],
+    computation: () => untracked(this.picked),
+  });
+  /** The zones that the search finds, below the picked ones that it would hide. */
+  protected readonly shown = computed(() => {
+    const before = new Set(this.before());
+    return withTicked(
+      this.found(),
+      this.zones().filter(({ key }) => before.has(key)),
+    );
+  });
   /** Whether the user has picked a zone by a long press. From then on, a tap picks or unpicks further zones. */
   private picking = false;
   private readonly once = oneAtATime();
@@ -146,7 +159,7 @@ export default class RirGeofenceComponent {
       begun = true;
     });
     effect(() => {
-      const [zone] = this.added.rows();
+      const zone = this.added.first();
       if (zone) untracked(() => this.show(zone));
     });
   }
@@ -221,9 +234,7 @@ export default class RirGeofenceComponent {
 
   protected async openGeoFenceAssociation() {
     const editor = () => import('../geofence-association-model/geofence-association-model.component');
-    // a phone shows no zone as chosen, but marks a new one
-    const zone = this.phone ? this.added.rows()[0] : this.chosen();
-    await this.dialogs.open(editor, { mode: 'add', zone: zone?.key }, 'sheet sheet--full');
+    await this.dialogs.open(editor, { mode: 'add' }, 'sheet sheet--full');
     this.refreshGeoFence();
   }
 

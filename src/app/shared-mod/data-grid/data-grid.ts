@@ -213,9 +213,9 @@ export class DataGrid<Row extends object> {
       // a filter could hide what comes; order and groups stay
       if (this.loading()) this.list.filters.set(new Map());
     });
+    const hasNew = computed(() => this.added().length > 0); // the rows come anew with each answer
     effect(() => {
-      const [row] = this.added();
-      if (row) untracked(() => this.goTo(row));
+      if (hasNew()) untracked(() => this.goTo(this.added()[0]));
     });
   }
 
