@@ -18,6 +18,7 @@ import {
 } from '.';
 import { dayOfDate } from './clock';
 import { agenda } from './day/agenda';
+import { stateAt } from './day/live';
 import { routeOf } from './day/outing';
 
 const NOW = fromWallClock('2026-10-20 10:42:07');
@@ -121,6 +122,28 @@ describe('a day', () => {
     expect(points[stop + 1].timeStamp).toBe('2026-10-20 04:01:18 AM');
     expect(points[stop + 3].timeStamp).toBe('2026-10-20 04:01:37 AM');
     expect(points.reduce((sum, { odometer }) => sum + odometer, 0)).toBe(184_808);
+  });
+
+  it('has no jump in its speed when somebody drives too fast, and the distance fits the speed', () => {
+    const day = dayOfDate('2026-12-29');
+    for (const asset of fleet.vehicles.slice(0, 60)) {
+      const { phases } = agenda(asset, day);
+      phases.forEach((phase, i) => {
+        if (phase.activity !== 'speed') return;
+        const [from, to] = [phases[i - 1].to - 60, phase.to + 60];
+        const states = Array.from({ length: to - from }, (_, n) =>
+          stateAt(
+            phases.find(each => each.to > from + n)!,
+            from + n,
+          ),
+        );
+        states.slice(1).forEach(({ speed, metres, phase: now }, n) => {
+          expect(Math.abs(speed - states[n].speed), asset.plateNo).toBeLessThan(15);
+          expect(Math.abs(metres - states[n].metres - speed / 3.6), asset.plateNo).toBeLessThan(4);
+          expect(speed > asset.life.limit, asset.plateNo).toBe(now === phase);
+        });
+      });
+    }
   });
 
   it('begins with the position and odometer of the evening before', () => {

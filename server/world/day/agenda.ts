@@ -7,12 +7,13 @@ import { engineRuns, stand, type Leg, type DayStep } from './outing';
 import { dice } from '../random';
 import { aroundPin } from './test-day';
 import { rounds } from './rounds';
+import { edgeOf, type Drive } from './speed';
 import { maySleep, silenced } from './silence';
 import { timetabled } from './timetable';
 import { usualDay } from './usual-day';
 import type { Asset } from '../types';
 
-export interface Phase extends DayStep {
+export interface Phase extends DayStep, Drive {
   from: number;
   to: number;
   /** The second at which this activity began, maybe in the phase before. */
@@ -50,7 +51,7 @@ export const isLost = ({ lost = Infinity }: Life, day: number) => day > lost;
 
 function plan(asset: Asset, day: number): readonly Phase[] {
   const { life } = asset;
-  const phases = timed(stepsOf(asset, day));
+  const phases = timed(stepsOf(asset, day), life.limit);
   if (isLost(life, day)) return phases.map(phase => ({ ...phase, silent: true }));
   if (life.timetable || life.kind === 'beacon' || life.kind === 'new') return phases;
   return silenced(life, day, phases, maySleep(life, day) && !!agenda(asset, day - 1).phases.at(-1)!.silent);
@@ -68,8 +69,15 @@ function stepsOf(asset: Asset, day: number): readonly DayStep[] {
   return (day > TEST_DAY ? usualDay : earlierDay)(life, day, throwDice);
 }
 
+/** Who drives too fast, or steadily, keeps to that speed: the drive before or after leads there. */
+const isFixed = ({ activity, swing }: Phase) => activity === 'speed' || !swing;
+function join(last: Phase, next: Phase, limit: number): void {
+  if (isFixed(next) && !isFixed(last)) last.end = Math.min(edgeOf(next), limit);
+  if (isFixed(last) && !isFixed(next)) next.start = Math.min(edgeOf(last), limit);
+}
+
 /** Gives each step its time. The last one goes on until midnight. */
-function timed(all: readonly DayStep[]): Phase[] {
+function timed(all: readonly DayStep[], limit: number): Phase[] {
   const phases: Phase[] = [];
   let from = 0;
   let before = 0;
@@ -85,7 +93,9 @@ function timed(all: readonly DayStep[]): Phase[] {
     const since = last?.activity === activity ? last.since : from;
     if (to > from) {
       const place = { from, to, since, before, onLeg, engine };
-      phases.push({ activity, seconds, metres, leg, spot, swing, waves, silent, ...place });
+      const phase: Phase = { activity, seconds, metres, leg, spot, swing, waves, silent, ...place };
+      if (leg && last?.leg === leg) join(last, phase, limit);
+      phases.push(phase);
     }
     if (engineRuns(activity)) engine += to - from;
     before += metres;

@@ -6,6 +6,7 @@ import type { Activity } from '../fleet/life';
 import { doorsOpened } from './doors';
 import { reportUntil } from './live';
 import { engineRuns } from './outing';
+import { motionAt } from './speed';
 import type { Asset } from '../types';
 
 export interface Digest {
@@ -54,7 +55,8 @@ function sum(asset: Asset, day: number, until: number): Digest {
   if (isUnknown) return found;
   found.metres = reportUntil(asset, day, Math.min(until, DAY - 1)).metres;
   found.doors = doorsOpened(asset, day).filter(second => second < until).length;
-  for (const { activity, from, to, metres, seconds, swing, waves, leg, silent } of agenda(asset, day).phases) {
+  for (const phase of agenda(asset, day).phases) {
+    const { activity, from, to, seconds, waves, leg, silent } = phase;
     if (from >= until) break;
     const spent = Math.min(to, until) - from;
     // a cash machine always stands still, even if something is wrong with it
@@ -64,9 +66,9 @@ function sum(asset: Asset, day: number, until: number): Digest {
     if (!leg) continue;
     found.moved = Math.min(to, until);
     // the first of its waves has its crest in the middle
-    const wave = Math.min((spent / seconds) * waves, 0.5);
-    const top = ((metres * 3.6) / seconds) * (1 - swing * Math.cos(2 * Math.PI * wave));
-    found.topSpeed = Math.max(found.topSpeed, Math.round(top));
+    const crest = Math.min(spent / seconds, 0.5 / waves);
+    for (const share of [crest, spent / seconds])
+      found.topSpeed = Math.max(found.topSpeed, Math.round(motionAt(phase, share).speed));
   }
   if (given?.engine && until === DAY) found.engine = given.engine;
   return found;

@@ -29,6 +29,7 @@ export function earlierDay(life: Life, day: number, throwDice: () => number): Da
 function calmDown(life: Life, step: DayStep): void {
   if (step.activity !== 'speed' || life.kind !== 'driven') return;
   step.activity = 'drive';
+  step.swing = 0;
   step.seconds = Math.ceil((step.metres * 3.6) / (life.limit - 1));
 }
 

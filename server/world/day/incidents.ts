@@ -3,6 +3,7 @@ import { agenda, type Agenda, type Phase } from './agenda';
 import { TEST_DAY, TEST_SECOND, secondOf } from '../clock';
 import type { Given } from '../fleet/life';
 import { chance } from '../random';
+import { paceOf } from './speed';
 import type { Asset } from '../types';
 
 export interface Incident {
@@ -145,11 +146,12 @@ export function beyond(asset: Asset, day: number, type: string, limit = 0): read
 }
 
 /** The second at which a drive becomes faster than a limit. */
-function tooFast({ activity, from, seconds, metres, swing, waves }: Phase, limit: number): number | undefined {
-  const mean = (metres * 3.6) / seconds;
-  if (activity === 'tow' || mean * (1 + swing) <= limit) return undefined;
-  // the speed is mean * (1 - swing * cos(turn)), and each drive begins at its slowest
-  const turn = mean * (1 - swing) > limit ? 0 : Math.acos((1 - limit / mean) / swing);
+function tooFast(phase: Phase, limit: number): number | undefined {
+  const { activity, from, seconds, swing, waves } = phase;
+  const { pace } = paceOf(phase);
+  if (activity === 'tow' || pace * (1 + swing) <= limit) return undefined;
+  // the speed is pace * (1 - swing * cos(turn)), and each drive begins at its slowest
+  const turn = pace * (1 - swing) > limit ? 0 : Math.acos((1 - limit / pace) / swing);
   return from + Math.ceil((turn * seconds) / (2 * Math.PI * waves));
 }
 

@@ -6,6 +6,7 @@ import type { Activity } from '../fleet/life';
 import { gridAt, type RoadSpot } from '../streets/network';
 import { along } from '../streets/routes';
 import { routeOf } from './outing';
+import { motionAt } from './speed';
 import type { Asset, CompanyMode } from '../types';
 
 const WORDS: Record<CompanyMode, Record<Activity, string>> = {
@@ -34,16 +35,13 @@ export interface AssetState {
 /** The state of an asset at a second within a phase. */
 export function stateAt(phase: Phase, second: number): AssetState {
   if (!phase.leg) return { phase, second, spot: phase.spot, speed: 0, metres: phase.before };
-  const share = (second - phase.from) / phase.seconds;
-  const turn = 2 * Math.PI * phase.waves;
-  const done = phase.metres * (share - (phase.swing * Math.sin(turn * share)) / turn);
-  const mean = (phase.metres * 3.6) / phase.seconds;
+  const { speed, metres: done } = motionAt(phase, (second - phase.from) / phase.seconds);
   const route = routeOf(phase.leg);
   return {
     phase,
     second,
     spot: along(route, ((phase.onLeg + done) * route.metres) / phase.leg.metres),
-    speed: Math.round(mean * (1 - phase.swing * Math.cos(turn * share))),
+    speed: Math.round(speed),
     metres: Math.round(phase.before + done),
   };
 }

@@ -133,17 +133,22 @@ export function drive(life: Life, leg: Leg, metres: number, seconds?: number): D
 const swingOf = (life: Life, metres: number, seconds: number) =>
   Math.max(0, Math.min(0.85, (life.limit - 1) / Math.max((metres * 3.6) / seconds, 1) - 1));
 
-/** A drive that is too fast for a while. */
-export function rush(life: Life, leg: Leg, speed: number, seconds: number): DayStep {
-  return {
-    activity: 'speed',
-    seconds,
-    metres: Math.round((speed * seconds) / 3.6),
-    leg,
-    spot: leg.from,
-    swing: 0,
-    waves: 1,
-  };
+/** A drive that is too fast for a while: its speed rises from just above the limit to this one, and falls again. */
+export function rush(life: Life, leg: Leg, top: number, seconds: number): DayStep {
+  const { mean, swing } = above(life, top);
+  const metres = Math.round((mean * seconds) / 3.6);
+  return { activity: 'speed', seconds, metres, leg, spot: leg.from, swing, waves: 1 };
+}
+function above({ limit }: Life, top: number) {
+  const mean = (top + Math.min(top, limit + 2)) / 2;
+  return { mean, swing: top / mean - 1 };
+}
+
+/** Changes the highest speed of such a drive. */
+export function hurry(life: Life, step: DayStep, top: number): void {
+  const { mean, swing } = above(life, top);
+  step.seconds = Math.round((step.metres * 3.6) / mean);
+  step.swing = swing;
 }
 
 /** The average speed behind a tow truck, in km/h. It never gets faster than a quarter above that. */
@@ -175,9 +180,9 @@ export function steps(
   return ways.flatMap((leg, i): DayStep[] => {
     const found: DayStep[] = [];
     if (!calm && leg.metres > 9000 && throwDice() < 0.16) {
-      const hurry = rush(life, leg, life.limit + 3 + throwDice() * 14, 40 + Math.round(throwDice() * 80));
-      const first = Math.round((leg.metres - hurry.metres) * (0.3 + throwDice() * 0.4));
-      found.push(drive(life, leg, first), hurry, drive(life, leg, leg.metres - hurry.metres - first));
+      const fast = rush(life, leg, life.limit + 3 + throwDice() * 14, 40 + Math.round(throwDice() * 80));
+      const first = Math.round((leg.metres - fast.metres) * (0.3 + throwDice() * 0.4));
+      found.push(drive(life, leg, first), fast, drive(life, leg, leg.metres - fast.metres - first));
     } else {
       found.push(drive(life, leg, leg.metres));
     }

@@ -4,7 +4,7 @@ import { ranBetween } from './engine-time';
 import type { Life } from '../fleet/life';
 import type { RoadSpot } from '../streets/network';
 import { metresOn } from './odometer';
-import { engineRuns, legs, runFor, shrink, stand, steps, sum, tow, type DayStep } from './outing';
+import { engineRuns, hurry, legs, runFor, shrink, stand, steps, sum, tow, type DayStep } from './outing';
 import { chance } from '../random';
 
 const HOUR = 3600;
@@ -42,10 +42,8 @@ export function usualDay(life: Life, day: number, throwDice: () => number): DayS
   const all = [...morning, ...later];
   // most drive only a little too fast, and a few much too fast
   if (life.kind === 'driven') {
-    for (const step of all.filter(({ activity }) => activity === 'speed')) {
-      const speed = life.limit + 3 - 5 * Math.log(Math.max(throwDice(), 0.001));
-      step.seconds = Math.round((step.metres * 3.6) / speed);
-    }
+    for (const step of all.filter(({ activity }) => activity === 'speed'))
+      hurry(life, step, life.limit + 3 - 5 * Math.log(Math.max(throwDice(), 0.001)));
   }
   runFor(life, all, ranBetween(life, day, day + 1));
   // a tow may take so long that the other stops have to be shorter
