@@ -114,10 +114,18 @@ test('all answers agree on the hours until the next maintenance', async () => {
     const hours = preventiveMaintenance === undefined ? undefined : String(Math.trunc(+preventiveMaintenance / 60));
     expect(await count(vin)).toBe(hours);
   }
-  const [{ vin, preventivedue }] = await fleet();
-  const reset = { vin, currenttime: '0', reset: preventivedue![0] };
-  await call('/fleettracking/device/resetpreventiveMaintenance', reset, token, 'PUT');
+  const [{ vin, preventivedue, totalRuntime }] = await fleet();
+  const reset = async (reading: number) => {
+    const request = { vin, currenttime: String(reading), reset: preventivedue![0] };
+    return (await call('/fleettracking/device/resetpreventiveMaintenance', request, token, 'PUT')).text;
+  };
+  const meter = Number(totalRuntime);
+  expect(await reset(meter)).toContain('persisted');
   expect([(await fleet())[0].preventiveMaintenance, await count(vin)]).toEqual([15_000, '250']);
+  // the maintenance may have been 50 hours ago, but not in the future
+  await reset(meter - 3000);
+  expect(await reset(meter + 60)).toContain('failed');
+  expect([(await fleet())[0].preventiveMaintenance, await count(vin)]).toEqual([12_000, '200']);
 });
 
 test('other requests are answered while a long report is made', async () => {

@@ -1,4 +1,5 @@
 import type { TemperatureSensorEntry } from '../../src/app/interfaces/settings';
+import { isCashMachines } from '../../src/app/domain/product-mode';
 import type { Fleet } from './fleet';
 import type { Asset } from '../world';
 
@@ -86,11 +87,13 @@ export class DeviceSettings {
     const live = this.fleet.record(asset);
     this.fitted.set(asset.vin, sensors);
     const told = sensors.filter(({ sensor }) => sensor in live);
-    if (told.length)
-      this.fleet.change(
-        asset,
-        Object.fromEntries(told.map(({ sensor, name, min, max }) => [sensor, { name, min, max }])),
-      );
+    if (!told.length) return;
+    this.fleet.change(
+      asset,
+      Object.fromEntries(told.map(({ sensor, name, min, max }) => [sensor, { name, min, max }])),
+    );
+    const degrees = parseFloat(told[0].max);
+    if (isCashMachines(asset.mode) && !Number.isNaN(degrees)) this.fleet.allowWarmth(asset, degrees);
   }
 }
 

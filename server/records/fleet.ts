@@ -1,5 +1,6 @@
 import type { FleetSnapshot, LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { fleetOf } from './accounts';
+import { dateOf } from '../time';
 import {
   chosenVehicles,
   companies,
@@ -142,10 +143,26 @@ export class Fleet {
     this.changed();
   }
 
-  /** Starts the count to the next maintenance, which is due after so many minutes of running time. */
-  countToService(asset: Asset, minutes: number): void {
-    this.services.set(asset.vin, { at: this.now(), engine: runtime(this.record(asset)), interval: minutes });
+  /** Sets the temperature above which a cash machine is too warm from now on. */
+  allowWarmth(asset: Asset, degrees: number): void {
+    const { life, company } = asset;
+    const warmest = [...(life.warmest ?? []), { since: this.now(), degrees }];
+    this.save(company, [{ ...asset, life: { ...life, warmest } }]);
+  }
+
+  /**
+   * Starts the count to the next maintenance, which is due after so many minutes of running time from this reading of
+   * the hour meter. Returns false if the meter has not reached it yet.
+   */
+  countToService(asset: Asset, interval: number, reading?: number): boolean {
+    const meter = runtime(this.record(asset));
+    const engine = reading ?? meter;
+    if (engine > meter) return false;
+    const then = servicedOn(asset, engine, this.now());
+    const at = dateOf(then) === dateOf(this.now()) ? this.now() : then;
+    this.services.set(asset.vin, { at, engine, interval });
     this.changed();
+    return true;
   }
 
   /** The last maintenance. Undefined if there was none: none is planned, or the engine has not run long enough. */

@@ -43,6 +43,8 @@ export class School {
   /** The sent messages, the newest first. Each has the parent's user id, because phone numbers may change. */
   readonly messages: (BroadcastSmsRow & { parent: string })[] = [];
   private readonly newTags: readonly string[];
+  /** The parents' names in the last list of them, by their user ids. */
+  private names: ReadonlyMap<string, string> = new Map();
 
   constructor(
     fleet: Fleet,
@@ -76,14 +78,25 @@ export class School {
     /^\d{10}$/.test(number) &&
     ![...this.parents.values()].some(parent => parent !== own && parent.contactNo === number);
 
-  /** The parents to choose from for a child. If two have the same name, their phone number is added. */
-  parentNames(): Map<string, string> {
-    const name = ({ parentFsName, parentLsName }: ParentListRow) => `${parentFsName} ${parentLsName}`.trim();
-    const counts = new Map<string, number>();
-    for (const parent of this.parents.values()) counts.set(name(parent), (counts.get(name(parent)) ?? 0) + 1);
-    const label = (parent: ParentListRow) =>
-      counts.get(name(parent))! > 1 ? `${name(parent)} ${parent.contactNo}` : name(parent);
-    return new Map([...this.parents].map(([id, parent]) => [id, label(parent)]));
+  /**
+   * The parents to choose from for a child. Who gets the name of another one has the phone number behind it; the other
+   * one's name stays as it is, because it may stand in an open form.
+   */
+  parentNames(): ReadonlyMap<string, string> {
+    const nameOf = ({ parentFsName, parentLsName }: ParentListRow) => `${parentFsName} ${parentLsName}`.trim();
+    const withNumber = (parent: ParentListRow) => `${nameOf(parent)} ${parent.contactNo}`;
+    const stays = ([id, parent]: [string, ParentListRow]) =>
+      [nameOf(parent), withNumber(parent)].includes(this.names.get(id) ?? '');
+    const taken = new Set([...this.parents].filter(stays).map(([id]) => this.names.get(id)!));
+    this.names = new Map(
+      [...this.parents].map(([id, parent]) => {
+        if (stays([id, parent])) return [id, this.names.get(id)!];
+        const name = taken.has(nameOf(parent)) ? withNumber(parent) : nameOf(parent);
+        taken.add(name);
+        return [id, name];
+      }),
+    );
+    return this.names;
   }
 
   tagRows(): TagListRow[] {

@@ -83,7 +83,7 @@ export function switchCalls(web: FastifyInstance, { fleet }: Service): void {
     const { vin, currenttime, reset } = fields(request);
     const asset = fleet.find(request.session.company, vin);
     const valid = asset && /^\d+$/.test(currenttime ?? '') && Number(reset) > 0;
-    if (valid) fleet.countToService(asset, Number(reset));
-    return JSON.stringify({ devicestatus: valid ? 'persisted' : 'failed' });
+    const done = valid && fleet.countToService(asset, Number(reset), Number(currenttime));
+    return JSON.stringify({ devicestatus: done ? 'persisted' : 'failed' });
   });
 }

@@ -1,6 +1,12 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import type { FleetSnapshot } from '../../src/app/interfaces/live';
-import type { BroadcastSmsRow, BusStopRecord, RouteTripRecord, StudentRecord } from '../../src/app/interfaces/school';
+import type {
+  BroadcastSmsRow,
+  BusStopRecord,
+  ParentListRow,
+  RouteTripRecord,
+  StudentRecord,
+} from '../../src/app/interfaces/school';
 import { createServer, type TrackingServer } from '../app';
 import { NOW } from '../testing';
 
@@ -101,6 +107,17 @@ test('a child keeps its parent, also when that one gets another name and number'
   expect(await call('/parent/updateparent', record)).toEqual({ message: 'Updated Successfully' });
   const theirs = (await children()).filter(child => child.parentName === 'Salman Al Harbi');
   expect(theirs.map(child => child.contactNo)).toEqual([contactNo, contactNo]);
+});
+
+test('a student form can be saved when another parent has got the same name meanwhile', async () => {
+  const [child] = (await call('/student/getStudent')) as StudentRecord[];
+  const parents: ParentListRow[] = await call('/parent/parentdetails', {});
+  const [own, ...others] = parents;
+  const { emailAddress, contactNo } = others.find(other => other.parentFsName !== own.parentFsName)!;
+  const namesake = { emailAddress, contactNo, firstName: own.parentFsName, lastName: own.parentLsName };
+  expect(await call('/parent/updateparent', namesake)).toEqual({ message: 'Updated Successfully' });
+  expect(await call('/student/updateStudent', { ...child, rollNo: '99' })).toEqual({ message: 'Updated Successfully' });
+  expect(await call('/student/getParentname')).toContain(`${child.parentName} ${contactNo}`);
 });
 
 test('a parent who gets another number signs in with it and finds all; the old number shows nobody the family', async () => {

@@ -161,3 +161,26 @@ test('an account can move to a free phone number, and the old one can’t sign i
   expect((await web('/user/getUserDetails', {})).json()).toEqual({ error: 'Unauthorized' });
   expect([await enter(NEW), await enter(OLD)]).toEqual([true, false]);
 });
+
+test('a cash machine gets too warm for the limit that its company has set', async () => {
+  await signIn(server.logins.find(({ user }) => user === 'cash.manager')!);
+  const machines = async () =>
+    Object.values<LiveVehicleRecord>((await web('/Dashboarddata/dashboard', {})).json().liveDatas);
+  const { vin } = (await machines()).find(({ status }) => status === 'Good')!;
+  const allow = (max: string) => {
+    const sensor = { sensor: 'TEMPERATURESENSOR1', name: 'Cabinet', min: '5', max, imei: 'TS1', latLng: '', status: 1 };
+    return web('/simcard/updatetemp', { vin, tempVal: JSON.stringify([sensor]) });
+  };
+  const status = async () => (await machines()).find(machine => machine.vin === vin)!.status;
+  const alerts = async () => {
+    const day = { vin, fromDate: '2026-10-20 00:00:00', toDate: '2026-10-20 23:59:59' };
+    return (await web('/alert/mobileAlert', { ...day, alertType: 'TEMPRATURESENSOR1' })).json().length;
+  };
+  expect(await alerts()).toBe(0);
+  await allow('20');
+  server.advance(60_000);
+  expect([await status(), await alerts()]).toEqual(['HighTemp', 1]);
+  await allow('30');
+  server.advance(60_000);
+  expect([await status(), await alerts()]).toEqual(['Good', 1]);
+});

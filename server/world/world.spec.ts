@@ -128,10 +128,11 @@ describe('a day', () => {
     const day = dayOfDate('2026-12-29');
     for (const asset of fleet.vehicles.slice(0, 60)) {
       const { phases } = agenda(asset, day);
-      phases.forEach((phase, i) => {
+      phases.forEach(phase => {
         if (phase.activity !== 'speed') return;
-        const [from, to] = [phases[i - 1].to - 60, phase.to + 60];
-        const states = Array.from({ length: to - from }, (_, n) =>
+        const from = phase.from - 60;
+        const length = phase.to + 60 - from;
+        const states = Array.from({ length }, (_, n) =>
           stateAt(
             phases.find(each => each.to > from + n)!,
             from + n,

@@ -1,6 +1,7 @@
 import type { TemperatureSensor } from '../../../src/app/interfaces/live';
+import { cabinetWarmth, WARMEST } from '../day/cabinet';
 import { isFrozen, temperature } from '../day/cooling';
-import { chance } from '../random';
+import type { AssetState } from '../day/live';
 import type { Asset } from '../types';
 
 /** Type and height of a vehicle, by its kind. */
@@ -22,16 +23,11 @@ export function buildOf({ icon }: Asset) {
   return vehicleType ? { vehicleType, height } : undefined;
 }
 
-/** The temperature in a cash machine, which must not be warmer than 30 degrees. */
-export function cabinet(asset: Asset, second: number, isTooWarm: boolean) {
-  const hour = Math.floor(second / 3600);
-  const sun = 2 * Math.exp(-((hour - 15) ** 2) / 18);
-  const warmth = (isTooWarm ? 33 : 21) + 1.5 * chance(asset.life.seed, hour) + sun;
-  return {
-    temprature1Val: Math.round(warmth * 10) / 10,
-    TEMPERATURESENSOR1: { name: 'Cabinet', min: 5, max: 30 },
-  };
-}
+/** The temperature in a cash machine. */
+export const cabinet = (asset: Asset, { phase, second }: AssetState) => ({
+  temprature1Val: cabinetWarmth(asset, phase, second),
+  TEMPERATURESENSOR1: { name: 'Cabinet', min: 5, max: WARMEST },
+});
 
 /** The readings of a cooled vehicle. Every second one has another sensor at its door. */
 export function readings(asset: Asset, day: number, second: number) {

@@ -6,10 +6,10 @@ import { expiryOf } from '../fleet/expiry';
 import { hourMeterOf } from './engine';
 import { generatorFields } from './generator';
 import { buildOf, cabinet, readings } from './outfit';
+import { isTooWarm } from '../day/cabinet';
 import { fixOf, isSilent, lastHeard, reportUntil, statusWord, type AssetState } from '../day/live';
 import { odometerOn } from '../day/odometer';
 import { toLatLng } from '../streets/plan';
-import type { Activity } from '../fleet/life';
 import { chance } from '../random';
 import { engineRuns } from '../day/outing';
 import type { Asset } from '../types';
@@ -53,7 +53,7 @@ function reported(asset: Asset, now: Date, day: number, state: AssetState, silen
     make: asset.make,
     model: asset.model,
     imeiNo: asset.imeiNo,
-    status: silent ? 'No Transmission' : statusOf(asset, activity),
+    status: silent ? 'No Transmission' : statusOf(asset, day, state),
     timeStamp: `${dateOfDay(day)} ${clockOf(state.second)}`,
     latitude: fixed ? round(position.lat, 5) : 0,
     longitude: fixed ? round(position.lng, 5) : 0,
@@ -85,15 +85,20 @@ function reported(asset: Asset, now: Date, day: number, state: AssetState, silen
   };
   if (mode === 'RIR') Object.assign(record, buildOf(asset));
   if (asset.icon === 'REFRIGERATOR') Object.assign(record, readings(asset, day, state.second));
-  if (isCashMachines(mode)) Object.assign(record, cabinet(asset, state.second, activity === 'speed'));
+  if (isCashMachines(mode)) Object.assign(record, cabinet(asset, state));
   if (isWorkforce(mode)) Object.assign(record, trade(asset));
   if (isEquipment(mode))
     Object.assign(record, generatorFields(asset, day, state, engine.totalRuntime), { mileageInit: asset.capacity });
   return record;
 }
 
-const statusOf = ({ life, mode }: Asset, activity: Activity) =>
-  life.kind === 'beacon' ? 'Online' : statusWord(mode, activity);
+function statusOf(asset: Asset, day: number, { phase, second }: AssetState): string {
+  const { life, mode } = asset;
+  if (life.kind === 'beacon') return 'Online';
+  const { activity } = phase;
+  if (!isCashMachines(mode) || activity === 'idle' || activity === 'tow') return statusWord(mode, activity);
+  return statusWord(mode, isTooWarm(asset, day, phase, second) ? 'speed' : 'stop');
+}
 
 /** The strength of the signal, which is better while the engine charges the battery. */
 function signalOf({ icon }: Asset, engineOn: boolean): number {

@@ -1,5 +1,7 @@
 /* The events of a day for which alerts can be raised. */
+import { isCashMachines } from '../../../src/app/domain/product-mode';
 import { agenda, type Agenda, type Phase } from './agenda';
+import { warmings } from './cabinet';
 import { TEST_DAY, TEST_SECOND, secondOf } from '../clock';
 import type { Given } from '../fleet/life';
 import { chance } from '../random';
@@ -39,6 +41,10 @@ function find(asset: Asset, day: number, { phases }: Agenda): Incident[] {
   const found = phases.flatMap((phase, i) =>
     phase.since < phase.from ? [] : FINDERS[asset.mode](asset, day, phase, phases[i - 1]),
   );
+  if (isCashMachines(asset.mode)) {
+    const type = 'TEMPRATURESENSOR1';
+    found.push(...warmings(asset, day, phases).map(second => ({ type, info: type, second })));
+  }
   const heard = found.sort((a, b) => a.second - b.second);
   const { alerts: told, powerFails } = given?.[day - TEST_DAY] ?? {};
   if (powerFails) return withPowerFails(heard, phases, powerFails);
@@ -113,7 +119,7 @@ const FINDERS: Record<Asset['mode'], Finder> = {
   },
   DRAVO: (_, __, phase, before) => engine(phase, before),
   ZOV: (_, __, { activity, from }) => {
-    const type = { tow: 'POWERCUT', speed: 'TEMPRATURESENSOR1', idle: 'DOOROPEN', drive: '', stop: '' }[activity];
+    const type = { tow: 'POWERCUT', speed: '', idle: 'DOOROPEN', drive: '', stop: '' }[activity];
     return type ? [{ type, info: type, second: from }] : [];
   },
 };

@@ -26,6 +26,8 @@ export interface Life {
   addedHours?: { day: number; today: number; total: number };
   /** The speed in km/h from which it drives too fast. */
   limit: number;
+  /** The highest temperatures that users have allowed in a cash machine, the last one at the end. */
+  warmest?: readonly { since: Date; degrees: number }[];
   pin?: Pin;
   /** The engine's running time at the test moment, and that at which the next maintenance is due, in hours. */
   engineTotal?: readonly [hours: number, serviceAt: number];
