@@ -95,7 +95,8 @@ export class Accounts {
   moveTo(account: Account, number: string): boolean {
     if (this.moved.has(number) || this.all.some(({ user }) => user === number)) return false;
     for (const [other, target] of this.moved) if (target === account.user) this.moved.set(other, number);
-    Object.assign(account, { company: number, user: number, password: number });
+    const contact = account.contact === account.user ? number : account.contact;
+    Object.assign(account, { company: number, user: number, password: number, contact });
     return true;
   }
 }

@@ -1,24 +1,42 @@
 import { isWorkforce } from '../../src/app/domain/product-mode';
+import { DAY_NAMES } from '../../src/app/domain/week-days';
 import type { EmployeeDisplayRow, ShiftRecord } from '../../src/app/interfaces/employees';
 import type { Fleet } from './fleet';
 import type { TokenSession } from './sessions';
 import type { Stock } from './stock';
 import { given, type Sent, text } from './vehicle-papers';
 import type { VehicleRecords } from './vehicles';
-import { newcomer, plainPlate, type Asset } from '../world';
+import { newcomer, plainPlate, restDay, secondOf, workBegin, type Asset } from '../world';
 import type { Zones } from './zones';
 
 type Papers = Omit<EmployeeDisplayRow, 'vin' | 'EmployeeName' | 'DeviceIMEINo' | 'ShiftName' | 'WorkZone'>;
 
-const SHIFTS: readonly Omit<ShiftRecord, 'shiftId'>[] = [
-  { shiftName: 'Early', shiftType: 'Morning', shiftStartTime: '07:00', shiftEndTime: '15:00' },
-  { shiftName: 'Late', shiftType: 'Evening', shiftStartTime: '14:00', shiftEndTime: '22:00' },
-  { shiftName: 'Night watch', shiftType: 'Night', shiftStartTime: '22:00', shiftEndTime: '06:00' },
-  { shiftName: 'Ramadan', shiftType: 'Evening', shiftStartTime: '20:00', shiftEndTime: '23:30' },
-];
-/** The shifts of an employee. At first, nobody works in the last one. */
-const shiftsOf = (index: number) => (index % 7 === 6 ? '2,1,' : `${index % 5 === 4 ? 3 : 1 + (index % 2)},`);
-const REST_DAYS = ['Friday,', 'Friday,Saturday,', 'Sunday,'];
+/** The names of the first shifts with their types, beginnings and ends. At first, nobody works in the last one. */
+const SHIFTS = [
+  ['Dawn', 'Morning', '05:00', '13:00'],
+  ['Early', 'Morning', '06:00', '14:00'],
+  ['Morning', 'Morning', '07:00', '15:00'],
+  ['Day', 'Morning', '08:00', '16:00'],
+  ['Office', 'Morning', '09:00', '17:00'],
+  ['Noon', 'Evening', '13:00', '21:00'],
+  ['Late', 'Evening', '14:00', '22:00'],
+  ['Evening', 'Evening', '15:30', '23:30'],
+  ['Night watch', 'Night', '21:00', '05:00'],
+  ['Ramadan', 'Evening', '20:00', '23:30'],
+].map(([shiftName, shiftType, shiftStartTime, shiftEndTime], i) => ({
+  shiftId: i + 1,
+  shiftName,
+  shiftType,
+  shiftStartTime,
+  shiftEndTime,
+}));
+/** The shift that fits the hours of an employee's days: a few come some minutes late. */
+function firstShift({ life }: Asset): string {
+  const begin = workBegin(life);
+  const fits = ({ shiftType, shiftStartTime }: ShiftRecord) =>
+    begin === undefined ? shiftType === 'Night' : secondOf(`${shiftStartTime}:00`) >= begin;
+  return `${SHIFTS.find(fits)!.shiftId},`;
+}
 const parts = (list?: string) => (list ?? '').split(',').filter(Boolean);
 
 /** The employees and shifts of all companies. */
@@ -36,17 +54,18 @@ export class Employees {
   ) {
     this.shiftTable = fleet.keep(({ mode }) => {
       const shifts = isWorkforce(mode) ? SHIFTS : [];
-      return new Map(shifts.map((shift, i) => [String(i + 1), { shiftId: i + 1, ...shift }]));
+      return new Map(shifts.map(shift => [String(shift.shiftId), shift]));
     });
   }
 
-  of({ vin, index }: Asset): Papers {
+  of(asset: Asset): Papers {
+    const { vin, index, life } = asset;
     return (
       this.papers.get(vin) ?? {
         EmployeeID: `E-${1001 + index}`,
         'Serial NO': String(7001 + index),
-        ShiftIds: shiftsOf(index),
-        RestDay: REST_DAYS[index % REST_DAYS.length],
+        ShiftIds: firstShift(asset),
+        RestDay: `${DAY_NAMES[restDay(life)]},`,
         Note: index % 9 === 2 ? 'Speaks Urdu' : '---',
         dateOfPurchase: `${1970 + (index % 33)}-0${1 + (index % 9)}-1${index % 10}`,
         workingDaysPerMon: String(index % 4 ? 26 : 22),

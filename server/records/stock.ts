@@ -84,20 +84,31 @@ export class Stock {
   }
 
   devices(company: string): DeviceInventoryRow[] {
-    const holders = new Map(this.fleet.company(company).vehicles.map(({ imeiNo, plateNo }) => [imeiNo, plateNo]));
-    const today = dateAfter(0, this.now());
-    return [...this.of(company).devices.values()].map(({ imei, maker, model, bought, warranty, sim }) => ({
+    const holders = new Map(this.fleet.company(company).vehicles.map(asset => [asset.imeiNo, asset]));
+    return [...this.of(company).devices.values()].map(device => this.row(device, holders.get(device.imei)));
+  }
+  private row(device: Device, holder?: Asset): DeviceInventoryRow {
+    const { imei, maker, model, bought, warranty, sim } = device;
+    return {
       'IMEI Number': imei,
-      'Plate Number': holders.get(imei),
+      'Plate Number': holder?.plateNo,
       Manufacturer: maker,
       Model: model,
       'Date of Purchase': bought,
       'Warranty Expiry Date': warranty,
       'SIM Card Number': sim,
-      warrantyExpiry: String(warranty < today),
+      warrantyExpiry: String(this.isOff(device, holder)),
       additionalWarranty: '',
       serialNumber: '',
-    }));
+    };
+  }
+
+  /** Whether a vehicle is suspended, as its device is. */
+  isSuspended = (asset: Asset) => this.isOff(this.deviceOf(asset.company, asset), asset);
+  /** What the dealer has decided about the vehicle counts; otherwise, whether the service is paid. */
+  private isOff(device?: Device, holder?: Asset): boolean {
+    const decided = holder && this.fleet.record(holder).warrantyExpiry;
+    return decided ?? (!!device?.warranty && device.warranty < dateAfter(0, this.now()));
   }
 
   sims(company: string): SimInventoryRow[] {

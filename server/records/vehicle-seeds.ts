@@ -67,8 +67,7 @@ export function placeInList(asset: Asset): number {
 
 /** Vehicles with all kinds of data, and some with values that no list has. */
 const SPECIAL: Readonly<Record<string, Omit<Partial<Papers>, 'row'> & { row: Papers['row'] }>> = {
-  'HRV 1123': { row: { Type: ELANTRA[0], Make: ELANTRA[1], warrantyExpiry: 'true' } },
-  'LAT 3703': { row: { warrantyExpiry: 'true' } },
+  'HRV 1123': { row: { Type: ELANTRA[0], Make: ELANTRA[1] } },
   'LSD 3170': {
     managers: ['faisal.harbi', 'sara.otaibi'],
     row: {
@@ -114,7 +113,6 @@ export function papersOf(asset: Asset, bought: string): Papers {
       group_Color: COLOURS[index % 3],
       effFrom: bought,
       Dop: bought,
-      warrantyExpiry: String(index % 40 === 23),
       vName: '',
       height: '',
       vehicleHeight: '',

@@ -52,7 +52,7 @@ export class VehicleRecords {
   private row(asset: Asset): VehicleDisplayRow {
     const { row, driver, lostZones = [] } = this.of(asset);
     const zones = [...keysOf(this.zones.catalogue(asset.company, asset.vin)), ...lostZones];
-    const { odometer = 0, warrantyExpiry } = this.fleet.record(asset);
+    const { odometer = 0 } = this.fleet.record(asset);
     return {
       'Vehicle Number': asset.vin,
       'Plate Number': asset.plateNo,
@@ -63,7 +63,7 @@ export class VehicleRecords {
       'Operator Name': asset.operatorName,
       OperatorId: driver,
       ...row,
-      ...(warrantyExpiry !== undefined && { warrantyExpiry: String(warrantyExpiry) }),
+      warrantyExpiry: String(this.stock.isSuspended(asset)),
       ...Object.fromEntries(Object.values(ZONE_KINDS).map(kind => [ZONE_COLUMNS[kind], idsOf(zones, kind)])),
     };
   }
@@ -102,7 +102,7 @@ export class VehicleRecords {
       const free = asset && [asset.imeiNo, plainPlate(asset)].every(key => (holders.get(key) ?? vin) === vin);
       // a new vehicle needs a free id, a changed one must exist
       const fits = isNew ? !before && !this.isTaken(vin) : !!before;
-      if (!free || !fits) return null;
+      if (!free || !fits || !this.isFree(company, text(sent['operatorID']), before)) return null;
       return [asset, papersFrom(sent, dateAfter(0, this.now()), before && this.of(before))];
     });
     if (!saved.every(vehicle => vehicle !== null)) return false;
@@ -191,6 +191,12 @@ export class VehicleRecords {
     this.fleet.remove(company, vins);
     for (const vin of vins) this.papers.delete(vin);
     return true;
+  }
+
+  /** Whether a vehicle can have this driver: nobody else has got him meanwhile. */
+  isFree(company: string, driver: string, asset?: Asset): boolean {
+    const isOwn = !!asset && this.of(asset).driver === driver;
+    return !driver || isOwn || !this.driven(company).has(driver);
   }
 
   /** The vehicles by their drivers. If a driver has several, the first one counts. */

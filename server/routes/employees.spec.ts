@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { employeeEntries, type EmployeeEntries, employeeRecord, withNames } from '../../src/app/domain/employees';
+import { DAY_NAMES } from '../../src/app/domain/week-days';
 import type { EmployeeDisplayRow, ShiftRecord } from '../../src/app/interfaces/employees';
 import { createServer, type TrackingServer } from '../app';
 import { NOW, type Client, signIn } from '../testing';
+import { companies, day } from '../world';
 
 const company = 'fieldforce';
 let server: TrackingServer;
@@ -53,7 +55,7 @@ test('somebody new takes a free device, and gives it back when deleted', async (
   expect(await me.text(`/site/generateVin?companyID=${company}`)).not.toBe(vin);
   const free = () => me.json('/VehicleController/UnUsedDevice', { companyID: company });
   const [{ imeiNo: imei }] = await free();
-  const person = { name: 'Mona', nameArabic: 'منى', imei, shifts: ['3'], supervisors: ['sara.otaibi'] };
+  const person = { name: 'Mona', nameArabic: 'منى', imei, shifts: ['9'], supervisors: ['sara.otaibi'] };
   expect(await save(vin, { ...person, imei: (await list())[0].DeviceIMEINo! })).toBe('failed');
   expect(await save(vin, person)).toBe('persisted');
   expect((await list())[0]).toMatchObject({ vin, EmployeeName: 'Mona', ShiftName: 'Night watch' });
@@ -66,12 +68,32 @@ test('somebody new takes a free device, and gives it back when deleted', async (
 
 test('a shift stays while somebody works in it', async () => {
   const shifts = async (): Promise<ShiftRecord[]> => me.json('/employe/getShiftDetails', {});
-  const held = (await shifts())[0];
+  const held = (await shifts()).find(({ shiftName }) => shiftName === 'Morning')!; // the first employee works in it
   const free = (await shifts()).at(-1)!;
   const remove = ({ shiftId }: ShiftRecord) => me.text(`/employe/delShiftDetails?id=${shiftId}`, undefined, 'DELETE');
   expect(await remove(held)).toBe('failure');
   expect(await remove(free)).toBe('success');
-  await me.text('/employe/addShiftDetails', { ...held, shiftName: 'Dawn' });
-  expect((await shifts()).map(({ shiftName }) => shiftName)).toEqual(['Dawn', 'Late', 'Night watch']);
-  expect((await list())[0].ShiftName).toBe('Dawn');
+  await me.text('/employe/addShiftDetails', { ...held, shiftName: 'Weekday' });
+  const names = (await shifts()).map(({ shiftName }) => shiftName);
+  expect(names).toContain('Weekday');
+  expect(names).not.toContain(free.shiftName);
+  expect((await list())[0].ShiftName).toBe('Weekday');
+});
+
+test('people work in their shifts, and not on their rest days', async () => {
+  const shifts: ShiftRecord[] = await me.json('/employe/getShiftDetails', {});
+  const minutes = (clock: string) => Number(clock.slice(0, 2)) * 60 + Number(clock.slice(3, 5));
+  const week = [21, 22, 23, 24, 25, 26, 27];
+  for (const { vin, ShiftName, RestDay } of (await list()).slice(0, 30)) {
+    const { shiftType, shiftStartTime } = shifts.find(({ shiftName }) => shiftName === ShiftName)!;
+    const person = companies.get(company)!.vehicles.find(asset => asset.vin === vin)!;
+    const free = week.filter(date => day(person, `2026-12-${date}`).segments.every(({ doing }) => doing === 'stop'));
+    expect(free.map(date => DAY_NAMES[new Date(`2026-12-${date}`).getUTCDay()])).toEqual([RestDay!.slice(0, -1)]);
+    if (shiftType === 'Night') continue;
+    for (const date of week.filter(each => !free.includes(each))) {
+      const { from } = day(person, `2026-12-${date}`).segments.find(({ doing }) => doing !== 'stop')!;
+      const late = from / 60 - minutes(shiftStartTime);
+      expect(late > -180 && late < 30, `${vin} ${ShiftName}`).toBe(true);
+    }
+  }
 });

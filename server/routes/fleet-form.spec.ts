@@ -31,7 +31,8 @@ const assign = (imei: string) =>
   me.text('/simcard/assignimei', [imeiAssignmentRecord({ ...device, imei }, sender, new Date('2026-10-20T12:00'))]);
 
 test('a new device comes into stock, is given to the company and carries a new vehicle', async () => {
-  const [{ imeiNo, operator }] = await cards();
+  const [{ imeiNo, operator: taken }] = await cards();
+  const [{ operatorID: operator }] = await me.json('/VehicleController/UnUsedOperator', {});
   const held = await me.json('/DCFramework/getDeviceDetails');
   expect(await Promise.all([IMEI, imeiNo!, '35971'].map(check))).toEqual([
     'Imei Not Available',
@@ -47,7 +48,8 @@ test('a new device comes into stock, is given to the company and carries a new v
 
   const vehicle = { ...sender, vin: 'centralregion101', imeiNo: IMEI, plateNo: 'TST 1000', category: 'CAR' };
   const more = { odometer: '12', fleetUser: 'fleet.manager,omar.siddiqui', emailId: '', type: 'BikeApp' };
-  const record = siteVehicleRecord({ ...vehicle, ...more, mileageInit: '--', operatorID: operator! });
+  const record = siteVehicleRecord({ ...vehicle, ...more, mileageInit: '--', operatorID: operator });
+  expect(await me.text('/site/add/vehicle', { ...record, operatorID: taken })).toBe('failed'); // drives another vehicle
   expect(await me.text('/site/add/vehicle', record)).toBe('persisted');
   expect(await me.text('/site/add/vehicle', record)).toBe('failed');
   expect((await live(vehicle.vin)).status).toBe('Yet_to_transmit');

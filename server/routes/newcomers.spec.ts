@@ -38,7 +38,9 @@ test('a phone number whose code was confirmed makes its own account, and no othe
   expect(await call('/global/companyCreation', company)).toEqual({ result: 'updated successfully' });
 
   await confirm();
-  expect((await call('/login/company', login))[0]).toMatchObject({ Total: 0 });
+  const [counts, { menu }] = await call('/login/company', login);
+  expect(counts).toMatchObject({ Total: 0 });
+  expect(menu).toContain('VehicleAdvance'); // the first vehicle can be corrected
   // a code can only be used once
   expect(await call('/login/company', login)).toEqual([{ error: 'Invalid credential' }]);
 });

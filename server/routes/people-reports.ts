@@ -110,16 +110,17 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
   web.get('/ReportController/SirvakReport/*', async request => {
     const data = await rows(service, request, (asset, period) => {
       const { seconds, metres } = summary(asset, datesIn(period), now());
-      const { from, to } = outing(asset, period);
+      const work = outing(asset, period);
+      const timeOf = (at: Date) => (work === period ? '' : wallClock(at)); // who did not work has no start and no end
       return [
         {
           plateNo: nameInReport(asset),
           type: asset.vehicleModel ?? asset.icon,
-          startWorkTime: wallClock(from),
+          startWorkTime: timeOf(work.from),
           totDur: duration(seconds.drive + seconds.idle),
           LotData: zoneOf(service, asset),
           zoneData: asset.group,
-          endWorkTime: wallClock(to),
+          endWorkTime: timeOf(work.to),
           totOdo: inKilometres(metres),
         },
       ];

@@ -16,10 +16,8 @@ import {
 import type { Service } from '../service';
 import { DAY_MS, type Period } from '../time';
 import { measure, stretchesBetween, tripsBetween } from '../trips';
-import { record, wallClock, type Asset, type Doing } from '../world';
+import { record, statusWord, wallClock, type Asset, type Doing } from '../world';
 import { idlePeople, peopleOutOfZone } from './people-reports';
-
-const STATUS = { drive: 'Running', idle: 'Idle', stop: 'Stop', tow: 'Towed' } as const;
 
 /** Reports about driving: trips, stops and speeds. */
 export function roadReportCalls(web: FastifyInstance, service: Service): void {
@@ -141,7 +139,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
         plateNo: nameInReport(asset),
         operatorName: asset.operatorName,
         timeStamp: wallClock(part.from),
-        status: STATUS[part.doing],
+        status: statusWord(asset.mode, part.doing),
         speed,
         ioEvent: inKilometres(metres),
         address: street ? part.place : placeAt(asset, part.from),

@@ -6,7 +6,7 @@ import { kml } from '../http/kml';
 import type { Service } from '../service';
 import { clockText, readPeriod } from '../time';
 import { stretchesBetween, tripsBetween } from '../trips';
-import { track, wallClock } from '../world';
+import { statusWord, track, wallClock } from '../world';
 
 /** A trip ends with a stop that is longer than so many seconds. */
 const PAUSE = 15 * 60;
@@ -48,7 +48,7 @@ export function trackCalls(web: FastifyInstance, { fleet, now }: Service): void 
       ({ from, to, doing, metres, place }) => ({
         Start: wallClock(from),
         End: wallClock(to),
-        Status: { drive: 'Running', idle: 'Idle', stop: 'Stop', tow: 'Towed' }[doing],
+        Status: statusWord(period.asset.mode, doing),
         Duration: clockText((+to - +from) / 1000),
         'Distance (km)': (metres / 1000).toFixed(1),
         Location: place,

@@ -61,6 +61,7 @@ export function updateVehicle(
   const names = (list = '') => list.split(',').filter(Boolean);
   const left = papers.managers.filter(name => !names(sent.uncheckedUser).includes(name));
   const { operatorID: driver = '' } = sent;
+  if (!vehicles.isFree(company, driver, asset)) return false;
   const changed = {
     ...asset,
     plateNo,

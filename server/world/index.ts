@@ -25,9 +25,10 @@ export { countAlerts, chosenVehicles, distribution, hoursDistribution, top5 } fr
 export { record } from './answers/record';
 export { temperature } from './day/cooling';
 export { doorsOpened } from './day/doors';
-export { statusesOf } from './day/live';
+export { statusesOf, statusWord } from './day/live';
 export { isRuled, isWithin } from './day/ruled';
-export { driven } from './day/odometer';
+export { driven, restDay } from './day/odometer';
+export { workBegin } from './day/usual-day';
 export { BOARDING } from './day/timetable';
 export { newcomer, wound } from './fleet/newcomer';
 export { bilingualPlate, plainPlate } from './fleet/names';

@@ -44,7 +44,8 @@ const LOAD = {
   gentotVAr: 55.3,
 };
 const ENERGY = { genNegativeKWH: 148204, genKVAH: 163915, genKVArH: 70022 };
-const ALARMS = ['AIR FILTER DUE', 'HIGH LOAD', 'LOW FUEL LEVEL', 'COOLANT HEATER FAULT'];
+/** A tank with less has to be filled, in per cent. */
+const LOW_FUEL = 20;
 
 const tenth = (value: number) => Math.round(value * 10) / 10;
 const each = (readings: Record<string, number>, change: (value: number) => number) =>
@@ -66,13 +67,23 @@ export function generatorFields(
   const size = index ? (capacity / 140) * (0.6 + 0.6 * chance(life.seed, 31)) : 1;
   const load = size * (1 + 0.12 * wave);
   const engineRunTime = totalMinutes * 60;
-  const alarm = ALARMS.filter((_, i) => (index ? chance(life.seed, 40 + i) < 0.08 : i < 2)).join(',');
+  const measuresLoad = runs && icon === 'DEEPSEA GENERATOR';
+  const fuelLeval = fuel(ran, index ? chance(life.seed, 33) : 0.62);
+  const alarms = {
+    'AIR FILTER DUE': !index || chance(life.seed, 40) < 0.08,
+    'HIGH LOAD': measuresLoad && LOAD.gentotVA * load > capacity,
+    'LOW FUEL LEVEL': fuelLeval < LOW_FUEL,
+    'COOLANT HEATER FAULT': chance(life.seed, 43) < 0.08,
+  };
+  const alarm = Object.entries(alarms)
+    .flatMap(([name, isOn]) => (isOn ? name : []))
+    .join(',');
   let engineSpeed: number | undefined;
   if (runs) engineSpeed = Math.round(1503 - 6 * wave);
   else if (activity === 'idle') engineSpeed = 720;
   const readings = {
     ...(engineSpeed === undefined ? {} : { engineSpeed }),
-    ...(runs && icon === 'DEEPSEA GENERATOR' ? { ...STEADY, ...each(LOAD, value => tenth(value * load)) } : {}),
+    ...(measuresLoad ? { ...STEADY, ...each(LOAD, value => tenth(value * load)) } : {}),
     ...each(ENERGY, value => Math.max(0, Math.round((value + ran * LOAD.gen_tot_W) * size))),
     engineRunTime,
     ...(alarm ? { alarm } : {}),
@@ -84,7 +95,7 @@ export function generatorFields(
     engineSpeed: engineSpeed ?? 0,
     oilPressure: on(Math.round(412 + 8 * wave)),
     coolandTemperature: on(Math.round(84 + 3 * wave), 31),
-    fuelLeval: fuel(ran, index ? chance(life.seed, 33) : 0.62),
+    fuelLeval,
     batteryVoltageData: on(13.4, 12.6),
     chargeAlternatorVoltage: on(14.1),
     genL1_N_V: runs ? STEADY.genL1_N_V : 0,

@@ -7,6 +7,9 @@ import { metresByTimetable } from './timetable';
 const workedBefore = ({ seed, midnight }: Pick<Life, 'seed' | 'midnight'>, day: number) =>
   midnight ? day : day - Math.floor((day + (seed % 7)) / 7);
 
+/** The day of the week, from 0 for Sunday, that is free. */
+export const restDay = ({ seed }: Pick<Life, 'seed'>) => (10 - (seed % 7)) % 7;
+
 /**
  * The distance driven before a day, or another value with `usual` and `spread`. It grows with each working day by about
  * the same amount, so no days have to be added up.

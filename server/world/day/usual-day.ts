@@ -24,6 +24,12 @@ const shiftOf = ({ kind, seed, midnight }: Life, metres: number): Shift => {
   return share < 0.7 ? 'evening' : 'night';
 };
 
+/** The second of the day after which a person's work begins within half an hour. Undefined for those who work at night. */
+export function workBegin(life: Life, shift = shiftOf(life, life.usual)): number | undefined {
+  const share = chance(life.seed, 4);
+  return shift === 'night' ? undefined : HOUR * (shift === 'day' ? 4 + 5 * share : 11.5 + 4 * share);
+}
+
 export function usualDay(life: Life, day: number, throwDice: () => number): DayStep[] {
   const { seed, home, midnight = home } = life;
   const metres = metresOn(life, day);
@@ -59,8 +65,7 @@ export function usualDay(life: Life, day: number, throwDice: () => number): DayS
     const rest = stand('stop', home, free - first - last);
     return [stand('stop', home, first), ...morning, rest, ...later, stand('stop', home, last)];
   }
-  const begin = shift === 'day' ? 4 + 5 * chance(seed, 4) : 11.5 + 4 * chance(seed, 4);
-  const start = Math.min(free - 900, Math.round(begin * HOUR + 1800 * throwDice()));
+  const start = Math.min(free - 900, Math.round(workBegin(life, shift)! + 1800 * throwDice()));
   return [stand('stop', home, start), ...later, stand('stop', home, free - start)];
 }
 

@@ -81,12 +81,19 @@ function vehicle({ company, vin, index }: Place, given: Partial<KnownVehicle>, k
     make: 'M1',
     model: given.plate && given.now ? MODELS[0] : pick(MODELS, chance(seed, 16)),
     imeiNo: given.imei ?? `8652${String(Math.floor(1e11 * chance(seed, 17))).padStart(11, '0')}`,
-    operatorName: given.driver ?? `Driver ${String(15 + index).padStart(3, '0')}`,
+    operatorName: given.driver ?? driverOf(index),
     index,
     company,
     mode: 'RIR',
     life: lifeOf(seed, { ...given, group }, kind, part),
   };
+}
+
+const usualDriver = (index: number) => `Driver ${String(15 + index).padStart(3, '0')}`;
+/** Nobody drives two vehicles: if a known one has the usual driver, the two change places. */
+function driverOf(index: number): string {
+  const holder = known.findIndex(({ driver }) => driver === usualDriver(index));
+  return usualDriver(holder < 0 ? index : holder);
 }
 
 /** A vehicle's habits, with what it does on the test day. */

@@ -124,7 +124,6 @@ export const KNOWN: readonly KnownVehicle[] = [
     plate: 'RSD 4821',
     icon: 'SMALL TRUCK',
     group: 'Riyadh North',
-    driver: 'Driver 014',
     odometer: 148204.7,
     now: { activity: 'drive', speed: 72, at: [0, -1.4], clock: '10:42:05', hours: '05:12', km: 0 },
     diary: { '-1': ROUND_BEFORE, 0: ROUND },
