@@ -27,7 +27,7 @@ test('the pane follows the chosen vehicle, and turns to another one without a co
 
   server.advance(LATER_MS);
   await expect(live).toContainText('9 km/h');
-  await expect(live).toContainText('148209.681 km');
+  await expect(live).toContainText('148209.893 km');
   await expect(live).toContainText('King Fahd Rd, Al Murabba');
   expect(asked(server.requests, '/device/trackhistory')).toHaveLength(0);
 

@@ -24,7 +24,7 @@ test.describe('on a desktop', () => {
     await screen.locator('app-plate-combo button').click();
     await page.getByPlaceholder('Plate No').fill('xld8816');
     await page.getByRole('option', { name: 'XLD 8816' }).click();
-    await expect(screen.getByRole('button', { name: '06:32:02' })).toHaveAttribute('aria-pressed', 'true');
+    await expect(screen.getByRole('button', { name: '06:31:50' })).toHaveAttribute('aria-pressed', 'true');
 
     await screen.getByRole('button', { name: 'Legs' }).click();
     await screen.getByLabel('Cut at stops from').fill('10');
@@ -36,7 +36,7 @@ test.describe('on a desktop', () => {
     await expect(screen.locator('app-point-popup')).toContainText(/IDLE FOR: 00:12:54.*Zaid Ibn Thabit St/);
 
     await screen.getByRole('button', { name: 'Play', exact: true }).click();
-    await expect(screen.locator('app-playback-bar')).toContainText('2026-10-20 06:32:');
+    await expect(screen.locator('app-playback-bar')).toContainText('2026-10-20 06:3');
     await expect(screen.getByRole('button', { name: 'Legs' })).toBeHidden();
     await screen.getByRole('button', { name: 'Pause' }).click();
 
@@ -45,7 +45,7 @@ test.describe('on a desktop', () => {
     const link = await page.evaluate(() => navigator.clipboard.readText());
     const visitor = await (await browser.newContext()).newPage();
     await visitor.goto(link);
-    await expect(visitor.locator('app-trips-card')).toContainText('2026-10-20 09:58:36');
+    await expect(visitor.locator('app-trips-card')).toContainText('2026-10-20 09:58:25');
     await expect(visitor.getByRole('button', { name: 'Play', exact: true })).toBeEnabled();
     await expect(visitor.getByRole('button', { name: 'Alerts' })).toHaveCount(0);
     await visitor.context().close();

@@ -38,9 +38,9 @@ test('a phone number whose code was confirmed makes its own account, and no othe
   expect(await call('/global/companyCreation', company)).toEqual({ result: 'updated successfully' });
 
   await confirm();
-  const [counts, { menu }] = await call('/login/company', login);
+  const [counts, { mainmenu }] = await call('/login/company', login);
   expect(counts).toMatchObject({ Total: 0 });
-  expect(menu).toContain('VehicleAdvance'); // the first vehicle can be corrected
+  expect(mainmenu).toContain('VehicleAdvance'); // the first vehicle can be corrected
   // a code can only be used once
   expect(await call('/login/company', login)).toEqual([{ error: 'Invalid credential' }]);
 });
