@@ -54,7 +54,10 @@ export class TrackApi {
       .pipe(map(textIn));
   }
 
-  /** A token that lets others see this one vehicle; undefined if the server gives none. */
+  /**
+   * A token for a link that others will open; undefined if the server gives none. It is the server that narrows it to the
+   * vehicle and the period of the link that is stored next.
+   */
   viewToken(password: string | null): Observable<string | undefined> {
     const user = { companyname: this.session.company(), username: this.session.user(), password };
     return this.ajax
