@@ -35,13 +35,18 @@ test.each([
 
 test('addresses that would never be answered are named', () => {
   const own = { mode: 'RIR', ...bases, web: 'a.example.com/fleettracking/', adminSocket: 'https://a.example.com' };
-  const site = { origins: ['https://b.example.com'], ...bases, Admin: 'http://a.example.com' };
-  const tiles = { road: 'https://a.example.com/{x}/{y}.png', satellite: 'https://a.example.com/{z}/{x}/{-y}.png' };
+  const origins = ['https://b.example.com', 'capacitor://localhost', 'https://c.example.com/', 'd.example.com'];
+  const site = { origins, ...bases, Admin: 'http://a.example.com' };
+  const tiles = { road: 'https://a.example.com/{x}/{y}.png', satellite: '{s}.example.com/{z}/{x}/{-y}.png' };
   expect(settingsFaults({ editions: { default: own }, origins: [site], tiles })).toEqual([
     '"web": "a.example.com/fleettracking/" does not begin with https://',
     '"adminSocket": "https://a.example.com" does not begin with wss://',
     '"web": "a.example.com/fleettracking/" must not end with /',
     '"Admin": "http://a.example.com" does not begin with https://',
+    expect.stringMatching(/^"origins": "https:\/\/c.example.com\/" is no site/),
+    expect.stringMatching(/^"origins": "d.example.com" is no site/),
     expect.stringMatching(/^"tiles": "https:\/\/a.example.com\/{x}\/{y}.png" needs {z}/),
+    expect.stringMatching(/^"tiles": "{s}.*" does not begin with https/),
+    expect.stringMatching(/^"tiles": "{s}.*" has {s}/),
   ]);
 });

@@ -27,6 +27,8 @@ export function settingsFaults(content: object): string[] {
   return [...new Set(missing), ...addressFaults(settings)];
 }
 
+/** Browsers ask for encryption, but not on their own machine. */
+const isLocal = (address: string) => /^\w+:\/\/localhost\b/.test(address);
 const BEGINS = { web: 'https://', Admin: 'https://', adminSocket: 'wss://' } as const;
 
 /** Lists addresses with which users would read that the server can't be reached, or see no map. */
@@ -35,15 +37,24 @@ function addressFaults({ editions = {}, origins = [], tiles = {} }: Settings): s
   for (const site of [...Object.values(editions), ...origins]) {
     for (const [name, begin] of Object.entries(BEGINS)) {
       const address = site[name as keyof typeof BEGINS];
-      // browsers ask for encryption, but not on their own machine
-      if (address && !address.startsWith(begin) && !/^\w+:\/\/localhost\b/.test(address))
+      if (address && !address.startsWith(begin) && !isLocal(address))
         faults.add(`"${name}": "${address}" does not begin with ${begin}`);
     }
     if (site.web?.endsWith('/')) faults.add(`"web": "${site.web}" must not end with /`);
   }
-  for (const address of [tiles.road, tiles.satellite])
-    if (address && !/(?=.*\{z\})(?=.*\{x\}).*\{-?y\}/.test(address))
+  for (const site of origins.flatMap(each => each.origins))
+    if (!/^https:\/\/[^/]+$/.test(site) && !(isLocal(site) && !site.endsWith('/')))
+      faults.add(`"origins": "${site}" is no site as browsers write it, such as "https://fleet.example.com"`);
+  for (const address of [tiles.road, tiles.satellite]) {
+    if (!address) continue;
+    if (!/(?=.*\{z\})(?=.*\{x\}).*\{-?y\}/.test(address))
       faults.add(`"tiles": "${address}" needs {z}, {x} and {y}, which stand for the part of the map`);
+    // an address that begins with "/" is on the app's own site
+    if (!/^(https:\/)?\//.test(address) && !isLocal(address))
+      faults.add(`"tiles": "${address}" does not begin with https://`);
+    if (address.includes('{s}'))
+      faults.add(`"tiles": "${address}" has {s}: write the hosts instead, such as {a-c} for a, b and c`);
+  }
   return [...faults];
 }
 
