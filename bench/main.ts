@@ -1,5 +1,6 @@
 import { chromium, type Page } from '@playwright/test';
 import { createServer, type TrackingServer } from '../server/app';
+import { findBrowser } from '../tools/browser.mjs';
 import { median, type Row } from './browser';
 import * as dealer from './dealer';
 import * as devices from './devices';
@@ -66,7 +67,7 @@ if (unknown.length) {
   process.exit(1);
 }
 const browser = await chromium.launch({
-  executablePath: process.env['CHROMIUM'] || '/usr/bin/chromium',
+  executablePath: findBrowser(),
   args: ['--no-sandbox'],
 });
 const missed: string[] = [];

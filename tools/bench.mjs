@@ -2,7 +2,7 @@
 // these two parts.
 import { bin, browser, build, install, run } from './setup.mjs';
 
-install();
+await install();
 const chromium = browser();
 build();
 console.log('Measuring: everything takes some minutes …');

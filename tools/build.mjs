@@ -21,7 +21,7 @@ async function check(settings) {
     stop(`${SETTINGS} needs a change; src/environments/settings.ts explains each entry.\n\n${faults.join('\n')}`);
 }
 
-install();
+await install();
 if (existsSync(SETTINGS)) await check(read());
 build();
 console.log('The app is in dist/.');

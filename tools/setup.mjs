@@ -1,8 +1,10 @@
 // What all commands need. This file may only import modules of Node.js: it runs before the packages are installed.
-import { spawnSync } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { appendFileSync, existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { once } from 'node:events';
+import { appendFileSync, existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import { commandPath, findBrowser } from './browser.mjs';
 
 const root = fileURLToPath(new URL('../', import.meta.url));
 process.chdir(root);
@@ -13,8 +15,9 @@ export function stop(message) {
 }
 
 const [major, minor] = process.versions.node.split('.').map(Number);
-if (major < 20 || (major === 20 && minor < 19))
-  stop(`This needs Node 20.19 or newer, and this is ${process.versions.node}.`);
+const isLate20 = major === 20 && minor >= 19;
+if (!isLate20 && (major < 22 || (major === 22 && minor < 12)))
+  stop(`This needs Node 20.19, or 22.12 and newer. This is ${process.versions.node}.`);
 
 /** Runs a command in the project's folder. If it fails, this process ends, too. */
 export function run(command, args = [], { env = {}, quiet = false, otherwise = '' } = {}) {
@@ -34,13 +37,44 @@ const lock = () => createHash('sha256').update(readFileSync('package-lock.json')
 /** Remembers for which lock file the packages were installed. */
 export const note = () => writeFileSync(NOTE, lock());
 
+const BUSY = '.angular/busy';
+const LONGEST_MS = 15 * 60_000;
+const isAlive = pid => {
+  try {
+    return process.kill(pid, 0);
+  } catch {
+    return false;
+  }
+};
+/** Ends this process if another one installs or builds here: the two would delete each other's files. */
+function claim() {
+  mkdirSync('.angular', { recursive: true });
+  try {
+    writeFileSync(BUSY, String(process.pid), { flag: 'wx' });
+  } catch {
+    const isRecent = Date.now() - statSync(BUSY).mtimeMs < LONGEST_MS;
+    if (isRecent && isAlive(Number(readFileSync(BUSY, 'utf8'))))
+      stop('Another command installs or builds in this folder. Wait until it has finished, and try again.');
+    writeFileSync(BUSY, String(process.pid)); // that command was ended
+  }
+}
+const release = () => rmSync(BUSY, { force: true });
+
 /** Installs the packages, if the lock file has changed since the last time. */
-export function install() {
+export async function install() {
   if (existsSync(NOTE) && readFileSync(NOTE, 'utf8') === lock()) return;
+  claim();
   console.log('Installing packages: a minute or two, the first time …');
-  run('npm', ['ci', '--loglevel=error'], {
-    otherwise: 'The packages could not be installed; npm says why above. This step needs the internet.',
-  });
+  const npm = spawn('npm', ['ci', '--loglevel=error'], { stdio: 'inherit' });
+  // npm goes on after Ctrl+C, and would be in the way of the next start
+  const end = () => npm.kill('SIGKILL');
+  const signals = ['SIGINT', 'SIGTERM', 'SIGHUP'];
+  for (const signal of signals) process.on(signal, end);
+  const [status] = await once(npm, 'exit');
+  for (const signal of signals) process.off(signal, end);
+  release();
+  if (npm.killed) process.exit(130);
+  if (status) stop('The packages could not be installed; npm says why above. This step needs the internet.');
   note();
 }
 
@@ -54,6 +88,7 @@ export const NG = { NG_CLI_ANALYTICS: 'false' };
 
 /** Builds the client into `dist`. */
 export function build() {
+  claim();
   console.log('Building the app: half a minute …');
   generate();
   run(bin('ng'), ['build', '--progress=false', '--stats-json'], { env: NG, quiet: true });
@@ -65,18 +100,12 @@ export function build() {
     'dist/3rdpartylicenses.txt',
     `Package: @phosphor-icons/core\nLicense: "MIT"\n\n${licence}\n\n${end}\n`,
   );
+  release();
 }
-
-const found = name => spawnSync('which', [name], { encoding: 'utf8' }).stdout?.trim();
-const MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
-const anyBrowser = () =>
-  process.env.CHROMIUM ||
-  ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map(found).find(Boolean) ||
-  (existsSync(MAC) && MAC);
 
 /** The browser for tests and measurements: the one on this machine, or else Debian's package. */
 export function browser() {
-  if (!anyBrowser() && process.getuid?.() === 0 && found('apt-get')) {
+  if (!findBrowser() && process.getuid?.() === 0 && commandPath('apt-get')) {
     console.log('Installing Chromium for the browser tests …');
     spawnSync('apt-get', ['update', '-q'], { stdio: 'ignore' });
     spawnSync('apt-get', ['install', '-y', '-q', 'chromium'], {
@@ -85,7 +114,7 @@ export function browser() {
     });
   }
   return (
-    anyBrowser() ||
+    findBrowser() ||
     stop(
       'The browser tests need Chromium or Chrome. Install one (on Debian: apt-get install chromium), or name it: CHROMIUM=/path/to/chrome npm test',
     )

@@ -32,20 +32,28 @@ async function buildAlways() {
 }
 
 const { PORT } = process.env;
-let port = Number(PORT || 4200);
-while (await isTaken(port)) {
-  port++;
-  if (PORT) stop(`Port ${PORT} is taken. Try another: PORT=${port} npm start`);
+async function freePort() {
+  let port = Number(PORT || 4200);
+  while (await isTaken(port)) {
+    port++;
+    if (PORT) stop(`Port ${PORT} is taken. Try another: PORT=${port} npm start`);
+  }
+  return port;
 }
-process.env.PORT = port;
 
-install();
+await freePort(); // whoever has named a taken one need not wait for the app to be built
+await install();
 if (process.argv.includes('--watch')) {
   await buildAlways();
+  process.env.PORT = await freePort();
   process.env.DEMO_PASSWORD ||= randomUUID().slice(0, 8); // otherwise there were new ones after each change
-  spawn(bin('tsx'), ['watch', '--clear-screen=false', 'server/main.ts'], { stdio: 'inherit' });
+  // git replaces files instead of changing them: without the pattern, these would not be watched any more
+  spawn(bin('tsx'), ['watch', '--clear-screen=false', '--include', 'server/**/*.ts', 'server/main.ts'], {
+    stdio: 'inherit',
+  });
 } else {
   build();
+  process.env.PORT = await freePort();
   const { register } = await import('tsx/esm/api');
   register();
   await import('../server/main.ts');

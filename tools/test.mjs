@@ -1,7 +1,7 @@
 // Runs all checks: texts, formats, lint, imports, types, unit tests, the server's tests, and tests in a real browser.
 import { bin, browser, build, install, NG, run } from './setup.mjs';
 
-install();
+await install();
 const CHROMIUM = browser();
 
 /** The time of each step in seconds. It is also printed if a step fails. */
