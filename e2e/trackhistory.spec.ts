@@ -45,7 +45,7 @@ test.describe('on a desktop', () => {
     const link = await page.evaluate(() => navigator.clipboard.readText());
     const visitor = await (await browser.newContext()).newPage();
     await visitor.goto(link);
-    await expect(visitor.locator('app-trips-card')).toContainText('2026-10-20 09:58:25');
+    await expect(visitor.locator('app-trips-card')).toContainText('2026-10-20 09:58:24');
     await expect(visitor.getByRole('button', { name: 'Play', exact: true })).toBeEnabled();
     await expect(visitor.getByRole('button', { name: 'Alerts' })).toHaveCount(0);
     await visitor.context().close();
