@@ -1,6 +1,8 @@
 import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
+import { app } from '../../environments/environment';
 import { AlertsComponent } from '../components/alerts/alerts';
 import { newestFirst, readAlert } from '../domain/alerts';
+import { isWorkforce } from '../domain/product-mode';
 import { exportedCell } from '../domain/reports/cells';
 import type { VehicleAlert } from '../interfaces/alerts';
 import { openedReport } from './report-view/opened-report';
@@ -67,6 +69,6 @@ export class AlertReportComponent {
       ['Alert Types', 'alertTypes'],
       ['Date & Time', 'timeStamp'],
     ],
-    cell: exportedCell,
+    cell: (row, field) => exportedCell(row, field, isWorkforce(app.entryPoint)),
   };
 }

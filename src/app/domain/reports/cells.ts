@@ -25,17 +25,21 @@ export function reportCellText(row: ReportRow, field: string): string | null {
   return text.trim() && Number(text) === 0 ? '0' : text;
 }
 
-/** The value of a cell for an export, as the server has sent it. */
-export function exportedCell(row: ReportRow, field: string): unknown {
+/**
+ * The value of a cell for an export, as the server has sent it. For `people`, both languages of a name have no blank
+ * between them; plates have one, as in all other lists.
+ */
+export function exportedCell(row: ReportRow, field: string, people = false): unknown {
   const sensor = /^TEMPERATURESENSOR(\d)$/.exec(field);
   if (sensor) return sensorText(row, +sensor[1]);
   const value = valueOf(row, field);
   if (field === 'totalCount') return value || '0';
-  return typeof value === 'string' && NAMES.includes(field) ? both(value, '') : (value ?? '');
+  if (typeof value !== 'string' || !NAMES.includes(field)) return value ?? '';
+  return both(value, field === 'plateNo' && !people ? ' ' : '');
 }
 
-export const exportedRows = (rows: readonly ReportRow[], columns: readonly ReportColumn[]) =>
-  rows.map(row => columns.map(([, field]) => exportedCell(row, field)));
+export const exportedRows = (rows: readonly ReportRow[], columns: readonly ReportColumn[], people?: boolean) =>
+  rows.map(row => columns.map(([, field]) => exportedCell(row, field, people)));
 
 /** "0:05:30:00" as "05h 30m". A text in another form stays as it is. */
 export function durationText(sent: unknown): string {

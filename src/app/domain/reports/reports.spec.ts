@@ -192,6 +192,13 @@ test('cells show the sent values, and tell an empty one from 0', () => {
   expect(Object.keys(row).map(field => reportCellText(row, field))).toEqual(['Omar (عمر)', '0', null, '12.5', 'X@,@Y']);
 });
 
+test('exports write a plate as all lists do, and the names of people without a blank', () => {
+  const rows = [{ plateNo: 'KHB 1@,@ك ه ب 1', empName: 'Omar@,@عمر' }];
+  const columns = [['', 'plateNo'] as const, ['', 'empName'] as const];
+  expect(exportedRows(rows, columns)).toEqual([['KHB 1 (ك ه ب 1)', 'Omar(عمر)']]);
+  expect(exportedRows(rows, columns, true)).toEqual([['KHB 1(ك ه ب 1)', 'Omar(عمر)']]);
+});
+
 test('temperatures have a column for the highest sensor of all rows', () => {
   const sensor = { name: 'Box', min: -20, max: 5 };
   const rows = [

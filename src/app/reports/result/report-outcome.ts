@@ -14,6 +14,7 @@ import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { isAmount } from '../../components/report-grid/columns';
 import { TableComponent } from '../../components/report-grid/table.component';
+import { isWorkforce } from '../../domain/product-mode';
 import { exportedRows, placeOfRow } from '../../domain/reports/cells';
 import { dayOf, startOf } from '../../domain/reports/dates';
 import type { ReportResult } from '../../domain/reports/answer';
@@ -106,14 +107,15 @@ export class ReportOutcome {
     const all = grid.rows();
     const columns = exportColumns(report, all, app);
     const left = grid.updateFilteredRows();
+    const people = isWorkforce(app.entryPoint);
     const date = report.dated ? startOf(entries.fromDate) : null;
     return {
       name: report.name,
       date,
       heads: columns.map(([head]) => head),
       amounts: columns.map(([, field]) => isAmount(field)),
-      all: exportedRows(all, columns),
-      left: report.filtered ? exportedRows(left, columns) : null,
+      all: exportedRows(all, columns, people),
+      left: report.filtered ? exportedRows(left, columns, people) : null,
     };
   }
 

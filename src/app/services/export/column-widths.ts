@@ -15,10 +15,21 @@ export function measureBy(signWidth: Measure): Measure {
 }
 
 /**
- * What stays together on a line: a word, an entry of "a@x.example,b@x.example", the Arabic half of
- * "KHB 1207 (ك ه ب 1207)". The comma in "1,250" parts nothing.
+ * What stays together on a line: a word, a date with its time, an entry of "a@x.example,b@x.example", the Arabic half
+ * of "KHB 1207 (ك ه ب 1207)" and "Omar(عمر)". The comma in "1,250" parts nothing.
+ * A mark of `pdf-text.ts` may stand behind a bracket.
  */
-const PARTS = /\(\p{Script=Arabic}[^()]*\)$|(?:[^ ,]|,(?=\d{3}\b))+[ ,]*|[ ,]+/gu;
+const PARTS = new RegExp(
+  [
+    /\(\p{Script=Arabic}[^()]*\)\u061c?$/u,
+    /\d{4}-\d\d-\d\d \d\d?:\d\d(?::\d\d)?[ ,]*/u,
+    /(?:[^ ,]|,(?=\d{3}\b))(?:(?!\(\p{Script=Arabic})[^ ,]|,(?=\d{3}\b))*[ ,]*/u,
+    /[ ,]+/u,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+  'gu',
+);
 const partsOf = (line: string) => line.match(PARTS) ?? [];
 
 /** Breaks a cell into lines that fit into its column, as long as their parts do. */

@@ -78,6 +78,8 @@ describe('columns', () => {
   it.each([
     ['a list after a comma', 'a@x.example,b@x.example', 12, ['a@x.example,', 'b@x.example']],
     ['a plate before its Arabic half', 'KHB 1207 (ك ه ب 1207)', 14, ['KHB 1207', '(ك ه ب 1207)']],
+    ['a name before its Arabic half', 'Omar Al Harbi(عمر الحربي)', 14, ['Omar Al Harbi', '(عمر الحربي)']],
+    ['no date before its time', 'since 2026-10-20 10:42:07', 20, ['since', '2026-10-20 10:42:07']],
     ['a text between words', '7 Al Amir St', 9, ['7 Al Amir', 'St']],
     ['no number', 'about 1,250 km', 8, ['about', '1,250 km']],
   ])('break %s', (_, cell, room, lines) => expect(wrapped(cell, room, measure).split('\n')).toEqual(lines));

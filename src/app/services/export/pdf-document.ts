@@ -1,6 +1,5 @@
 import { jsPDF } from 'jspdf';
 import { autoTable } from 'jspdf-autotable';
-import { joinedLetters } from './arabic';
 import { columnWidths, measureBy, wrapped } from './column-widths';
 import { cellText, directCell, FONT, textDirection, useFont } from './pdf-text';
 import type { Table } from './table';
@@ -20,6 +19,8 @@ const TEXT_SIZE = 10;
 const LINE_HEIGHT = 1.35;
 const INK = '#101a24';
 const HAIRLINE = '#b9c4ce';
+/** The heads of a full table would run into each other without the lines between the cells. */
+const LINE = 0.1;
 
 /** Lengths are in units of 4/3 pt. */
 const LOGO = { x: 30, y: 10, width: 150, height: 50 };
@@ -36,7 +37,7 @@ export function pdfDocument({ title, headers, rows, align, font, logo }: PdfCont
   pdf.setLineHeightFactor(LINE_HEIGHT);
 
   pdf.setFontSize(TITLE.size);
-  const lines = title.map(joinedLetters);
+  const lines = title.map(cellText);
   const end = pdf.internal.pageSize.getWidth() - SIDE;
   const x = Math.min(TITLE.x, ...lines.map(line => end - pdf.getTextWidth(line))); // a long one begins earlier
   lines.forEach((line, i) => pdf.text(line, x, TITLE.y + i * TITLE.lineHeight, textDirection(title[i])));
@@ -64,7 +65,7 @@ export function pdfDocument({ title, headers, rows, align, font, logo }: PdfCont
       lineColor: HAIRLINE,
       textColor: INK,
     },
-    headStyles: { cellPadding: HEAD_MARGINS, fillColor: INK, textColor: '#ffffff' },
+    headStyles: { cellPadding: HEAD_MARGINS, fillColor: INK, textColor: '#ffffff', lineWidth: LINE },
     bodyStyles: { cellPadding: MARGINS },
     didParseCell: directCell,
   });

@@ -27,7 +27,17 @@ export const textDirection = (text: string) => ({
   isSymmetricSwapping: true,
 });
 
-export const cellText = (cell: unknown) => joinedLetters(String(cell ?? ''));
+/** The Arabic letter mark: nothing is drawn, but what stands beside it reads from the right. */
+const MARK = '\u061c';
+
+/**
+ * A title or a cell as jsPDF takes it. In a text that reads from the right, a bracket between Latin letters and digits
+ * would leave its place without the mark behind it.
+ */
+export function cellText(cell: unknown) {
+  const text = joinedLetters(String(cell ?? ''));
+  return readsFromRight(text) ? text.replaceAll(')', `)${MARK}`) : text;
+}
 
 export const directCell: UserOptions['didParseCell'] = ({ cell }) => {
   cell.styles.textOptions = textDirection(cell.text.join(' '));

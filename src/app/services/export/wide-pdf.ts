@@ -1,6 +1,5 @@
 import { jsPDF } from 'jspdf';
 import { autoTable } from 'jspdf-autotable';
-import { joinedLetters } from './arabic';
 import { cellText, directCell, FONT, textDirection, useFont } from './pdf-text';
 import type { Table } from './table';
 
@@ -25,7 +24,7 @@ export function widePdf({ title, date, headers, rows, font, logo }: WideContent)
   useFont(pdf, font);
   pdf.setFontSize(date ? TITLE_SIZE : TEXT_SIZE);
   if (!date) pdf.setTextColor(GREY);
-  pdf.text(joinedLetters(title), 280, 20, textDirection(title));
+  pdf.text(cellText(title), 280, 20, textDirection(title));
   if (date) pdf.text(date, 490, 20);
   pdf.addImage(logo, 'PNG', 30, 1, 55, 25);
 
