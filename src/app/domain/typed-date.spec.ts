@@ -1,5 +1,5 @@
 import { localStamp } from './time';
-import { isShortYear, readTypedDate, shownDate } from './typed-date';
+import { isShortYear, readTypedDate, readTypedTime, shownDate } from './typed-date';
 
 test.each([
   ['5/1/2027', '2027-01-05 09:30:00'],
@@ -24,6 +24,15 @@ test.each([
   const date = readTypedDate(typed, new Date(2026, 5, 1, 9, 30));
   expect(date && localStamp(date)).toBe(moment);
 });
+
+test.each([
+  ['22:00', '22:00'],
+  ['٨:٣٠', '08:30'],
+  ['8:30 pm', '20:30'],
+  ['١٢:٠٥ ص', '00:05'],
+  ['24:10', '24:10'],
+  ['22:', '22:'],
+])('reads the time %j as %j', (typed, time) => expect(readTypedTime(typed)).toBe(time));
 
 test.each([
   ['1/1/26', true],

@@ -60,11 +60,24 @@ export function readTypedDate(typed: string, before?: Date | null): Date | null 
   const at = new Date(Number(year), monthNumber(month) - 1, Number(date));
   if (at.getMonth() !== monthNumber(month) - 1 || at.getDate() !== Number(date)) return null; // such as 31 June
   if (time) {
-    const [, hour, minute, second = '0', half] = time;
-    const isLate = /PM|م/i.test(half ?? '');
-    at.setHours(half ? (Number(hour) % 12) + (isLate ? 12 : 0) : Number(hour), Number(minute), Number(second));
+    at.setHours(...clockOf(time), Number(time[3] ?? 0));
   } else if (before) at.setHours(before.getHours(), before.getMinutes(), before.getSeconds());
   return at;
+}
+
+/** Hours and minutes in the 24 hours of a day. */
+function clockOf([, hour, minute, , half]: RegExpExecArray): [hours: number, minutes: number] {
+  const isLate = /PM|م/i.test(half ?? '');
+  return [half ? (Number(hour) % 12) + (isLate ? 12 : 0) : Number(hour), Number(minute)];
+}
+
+/** The time in a typed text such as "8:30 PM": "20:30". A text that is no time comes back as it is. */
+export function readTypedTime(typed: string): string {
+  const time = TIME.exec(` ${latinDigits(typed).replace(TURNS, '').trim()}`);
+  if (!time) return typed.trim();
+  return clockOf(time)
+    .map(part => String(part).padStart(2, '0'))
+    .join(':');
 }
 
 /** Whether the text would be a date if its year had four digits, as in "5/1/27". */

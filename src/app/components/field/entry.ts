@@ -1,6 +1,7 @@
 import type { Signal } from '@angular/core';
 import type { Load } from '../../services/load';
-import { digitsOf, latinDigits } from '../../domain/text';
+import { digitsOf, figureOf, latinDigits } from '../../domain/text';
+import { readTypedTime } from '../../domain/typed-date';
 
 export interface Choice {
   value: string | number;
@@ -83,18 +84,32 @@ interface Typed {
   dir?: 'ltr' | 'auto';
   /** Reads the value from the typed text, for example only its digits. The field then shows what was read. */
   read?: (text: string) => string;
+  /** The same, but the typed text stays until the field is left: "1," may become 1.5 or 1,250. */
+  readLate?: (text: string) => string;
+  /** How the field shows the value, with the digits of the language. */
+  write?: (value: string, digits: (text: string) => string) => string;
+  /** The text key of what an empty field shows, if its definition names nothing else. */
+  hint?: string;
 }
 const TEXT: Typed = { type: 'text', dir: 'auto' };
 const TYPED: { readonly [K in FieldKind]?: Typed } = {
   password: { type: 'password' },
-  number: { type: 'text', keys: 'decimal' },
+  number: { type: 'text', keys: 'decimal', readLate: figureOf },
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
   phone: { type: 'tel', dir: 'ltr', read: text => latinDigits(text).replaceAll('،', ',') },
   code: { ...TEXT, read: latinDigits },
   mail: { type: 'email', dir: 'ltr' },
   date: { type: 'date' },
-  time: { type: 'time' },
+  time: {
+    type: 'text',
+    readLate: readTypedTime,
+    write: (time, digits) => digits(time.replace(/^(\d\d:\d\d):00$/, '$1')),
+    hint: 'HH:MM',
+  },
 };
+/** A phone's own field for a time has a wheel to turn. A desktop's would speak the browser's language, not the app's. */
+const TIME_ON_PHONES: Typed = { type: 'time' };
 
 /** The attributes of the input for a field of this kind. */
-export const inputAttributes = (kind: FieldKind = 'text') => TYPED[kind] ?? TEXT;
+export const inputAttributes = (kind: FieldKind = 'text', phone = false) =>
+  phone && kind === 'time' ? TIME_ON_PHONES : (TYPED[kind] ?? TEXT);

@@ -8,6 +8,7 @@ import {
   inject,
   input,
 } from '@angular/core';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { type Entry, inputAttributes } from './entry';
@@ -25,7 +26,7 @@ import { FigureText } from './figure';
     '[attr.inputmode]': 'typed().keys',
     '[attr.dir]': 'typed().dir',
     '[autocomplete]': "definition().fill ?? 'off'",
-    '[placeholder]': 'texts.t(definition().hint)',
+    '[placeholder]': 'texts.t(definition().hint ?? typed().hint)',
     '[value]': 'shown()',
     '(input)': 'take()',
     '(blur)': 'figure.leave()',
@@ -36,13 +37,15 @@ export class EntryInput {
   protected readonly texts = inject(Texts);
   private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   protected readonly definition = computed(() => this.field.at().field());
-  protected readonly typed = computed(() => inputAttributes(this.definition().kind));
-  protected readonly figure = new FigureText();
+  private readonly phone = inject(AppPlatform).phone;
+  protected readonly typed = computed(() => inputAttributes(this.definition().kind, this.phone));
+  protected readonly figure = new FigureText(text => this.typed().readLate!(text));
   private written: unknown = '';
 
   /** The text in the input. While only a part of a time is typed, its value is empty, but the typed part must stay. */
   protected shown() {
-    const value = this.figure.shown(this.field.at().value() ?? '');
+    const entered = this.field.at().value() ?? '';
+    const value = this.figure.shown(entered, this.typed().write?.(String(entered), this.texts.n) ?? entered);
     if (value || !this.input.validity.badInput) this.written = value;
     return this.written;
   }
@@ -50,12 +53,12 @@ export class EntryInput {
   protected take() {
     const { value } = this.input;
     const entry = this.field.at();
-    const isNumber = this.definition().kind === 'number';
-    const read = isNumber ? this.figure.take(value) : (this.typed().read?.(value) ?? value);
-    if (!isNumber && read !== value) this.input.value = read;
-    entry.set(read);
+    const { read, readLate } = this.typed();
+    const entered = readLate ? this.figure.take(value) : (read?.(value) ?? value);
+    if (!readLate && entered !== value) this.input.value = entered;
+    entry.set(entered);
     // the entry stays empty, so Angular sees no change and would leave the wrong text in the input
-    if (read && entry.value() === '') this.input.value = '';
+    if (entered && entry.value() === '') this.input.value = '';
   }
 }
 

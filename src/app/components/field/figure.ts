@@ -2,24 +2,26 @@ import { Directive, ElementRef, inject, model, signal } from '@angular/core';
 import { figureOf } from '../../domain/text';
 
 /**
- * The text in a field for a number. While somebody types, it stays as it is: "1," may become 1.5 or 1,250. Once the
- * field is left, it shows the number that was read.
+ * The text in a field for a number, or for something else that `read` finds in it. While somebody types, it stays as it
+ * is: "1," may become 1.5 or 1,250. Once the field is left, it shows what was read.
  */
 export class FigureText {
   private readonly typed = signal('');
 
+  constructor(private readonly read = figureOf) {}
+
   /** Takes the whole text of the field, and returns the number in it. */
   take(text: string) {
     this.typed.set(text);
-    return figureOf(text);
+    return this.read(text);
   }
   leave() {
     this.typed.set('');
   }
-  /** The field's text. A number that didn't come from the typed text replaces it. */
-  shown<V>(figure: V): V | string {
+  /** The field's text. A number that didn't come from the typed text replaces it, as it is `written`. */
+  shown<V>(figure: V, written: V | string = figure): V | string {
     const typed = this.typed();
-    return typed && figureOf(typed) === figure ? typed : figure;
+    return typed && this.read(typed) === figure ? typed : written;
   }
 }
 

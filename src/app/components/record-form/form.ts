@@ -58,6 +58,12 @@ const MISSING: { readonly [K in FieldKind]?: string } = {
   vehicle: 'Select a vehicle',
 };
 
+/** Whether a typed text was read. Other kinds of fields refuse nothing. */
+const READS: { readonly [K in FieldKind]?: (entered: string) => boolean } = {
+  number: figure => !isNaN(Number(figure)),
+  time: time => /^([01]?\d|2[0-3])(:[0-5]\d){1,2}$/.test(time),
+};
+
 const isEmpty = (value: unknown) =>
   value === undefined || value === null || (Array.isArray(value) ? !value.length : !String(value).trim());
 const same = (one: unknown, other: unknown) =>
@@ -235,7 +241,8 @@ export class Form<T extends object> {
       if (empty || same(entered[key], this.record()[key])) return undefined; // an old value may break today's rules
       const fault = check?.(String(entered[key]));
       if (fault) return fault;
-      return kind === 'number' && isNaN(Number(entered[key])) ? MISSING.number : undefined;
+      const isWrong = kind in READS && !READS[kind]!(String(entered[key]));
+      return isWrong ? MISSING[kind] : undefined;
     };
     const faults = [
       ...Object.entries(this.rules.check?.(entered) ?? {}),

@@ -17,6 +17,7 @@ interface Driver {
   note?: string | null;
   since?: string;
   salary?: string;
+  start?: string;
 }
 
 const countries = signal<Load<Choices>>({ state: 'loading' });
@@ -40,6 +41,7 @@ class DriverForm {
     { key: 'zones', label: 'Zones', kind: 'choices', choices: () => ['North', 'South'], follows: 'nationality' },
     { key: 'since', label: 'Hired on', kind: 'date' },
     { key: 'salary', label: 'Salary', kind: 'number' },
+    { key: 'start', label: 'Works from', kind: 'time' },
   ];
   protected readonly form = recordForm<Driver>({
     record: () => this.value() ?? { name: '', telNo: '' },
@@ -156,6 +158,22 @@ describe('a form', () => {
     field('Salary').dispatchEvent(new Event('blur'));
     await stable();
     expect(field('Salary').value).toBe('1250');
+  });
+
+  it('reads a time in either script, and refuses what is none', async () => {
+    const { enter, field, stable, submit } = await open({ name: 'Amal', telNo: '1', start: '08:00:00' });
+    const time = () => field('Works from');
+    expect(time().value).toBe('08:00');
+    await enter('Works from', '25:00');
+    time().dispatchEvent(new Event('blur'));
+    await submit();
+    expect(time().closest('app-field')!.querySelector('small')!.textContent).toContain('Enter a time.');
+    await enter('Works from', '٢٢:٠٠');
+    time().dispatchEvent(new Event('blur'));
+    await stable();
+    expect(time().value).toBe('22:00');
+    await submit();
+    expect(save).toHaveBeenCalledWith(expect.objectContaining({ start: '22:00' }), expect.anything());
   });
 
   it('has the browser ask before a half filled form is lost', async () => {
