@@ -6,6 +6,7 @@ const named = (...plates: (string | undefined)[]) => plates.map(plateNo => ({ pl
 test.each([
   ['ab 12', ['AB 12@,@أ ب 12', 'xAB1 2']],
   ['أب', ['AB 12@,@أ ب 12']],
+  ['اب', ['AB 12@,@أ ب 12']],
   ['١٢', ['AB 12@,@أ ب 12', 'xAB1 2']],
   ['هج', ['KJ 9@,@هـ ج 9']],
   [' ', ['AB 12@,@أ ب 12', 'xAB1 2', 'KJ 9@,@هـ ج 9']],

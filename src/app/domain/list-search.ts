@@ -5,7 +5,7 @@ type List<T> = readonly T[] | null | undefined;
 type Term = string | null | undefined;
 
 const small = (value: unknown) => latinDigits(String(value ?? '')).toLowerCase();
-export const bare = (value: unknown) => small(value).replaceAll(' ', '');
+export const bare = (value: unknown) => bareName(String(value ?? ''));
 
 /** The entries whose first non-empty field contains the text. `fields` gives the order. */
 export function searchFirst<T extends object | null>(

@@ -67,11 +67,15 @@ export function figureOf(text: string): string {
   return (figures.startsWith('-') ? '-' : '') + whole.replace(/\D/g, '') + (part ? `.${part}` : '');
 }
 
+/** Letters that many people type in place of another one. */
+const ALIKE: Readonly<Record<string, string>> = { أ: 'ا', إ: 'ا', آ: 'ا', ى: 'ي', ة: 'ه' };
+
 /**
- * A name for comparisons: in small letters, without blanks, with Latin digits, and without the Arabic sign that only
- * stretches a word.
+ * A name for comparisons: in small letters, without blanks, with Latin digits, without the Arabic sign that only
+ * stretches a word, and with one letter for those that people don't tell apart.
  */
-export const bareName = (text: string) => latinDigits(text.replace(/[\sـ]/g, '')).toLowerCase();
+export const bareName = (text: string) =>
+  latinDigits(text.replace(/[\sـ]/g, '').replace(/[أإآىة]/g, letter => ALIKE[letter])).toLowerCase();
 
 /**
  * A number or a time in Arabic. "AM" and "PM" are only translated as words of their own: "AMMAN ROAD" stays as it is.

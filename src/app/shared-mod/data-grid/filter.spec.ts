@@ -30,8 +30,11 @@ describe('a column’s filter', () => {
     expect(left(PLATES, way, typed)).toEqual([PLATES[found]]),
   );
 
-  it('tells letters apart that differ in Arabic', () =>
-    expect(left(['أحمد', 'احمد'], 'contains', 'أ')).toEqual(['أحمد']));
+  it('takes Arabic letters for one that people type for each other, but no others', () => {
+    const names = ['أحمد', 'احمد', 'سؤال', 'سوال'];
+    expect(left(names, 'contains', 'إح')).toEqual(['أحمد', 'احمد']);
+    expect(left(names, 'contains', 'سؤ')).toEqual(['سؤال']);
+  });
 
   const AMOUNTS = [9.5, 40, 112, 'many', null];
   it.each([

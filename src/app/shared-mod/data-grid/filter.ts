@@ -34,8 +34,7 @@ export interface Filter {
 const LETTERS: Readonly<Record<string, string>> = { æ: 'ae', œ: 'oe', ø: 'o', ł: 'l', đ: 'd', ı: 'i' };
 
 /**
- * A text as it is compared: in small letters without blanks and accents, and with Latin digits. Arabic letters stay as
- * they are.
+ * A text as it is compared: as in every search, and without accents.
  */
 function plain(text: string): string {
   const small = bareName(text);
