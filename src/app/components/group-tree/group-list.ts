@@ -25,8 +25,8 @@ import { VehicleTree } from './vehicle-tree';
       <app-search hint="Search PlateNo or Group" [(text)]="search" />
     }
     @if (opens()) {
-      <button app-sheet-button [count]="ticked().size" (click)="open()">
-        {{ plates() || ('Select a vehicle' | t) }}
+      <button app-sheet-button [names]="plates()" [count]="ticked().size" (click)="open()">
+        {{ 'Select a vehicle' | t }}
       </button>
     } @else if (nodes().length) {
       <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" [locked]="locked()" />
@@ -81,7 +81,7 @@ export class GroupList {
   /** The names of the ticked vehicles, as many as fit on the button. */
   protected readonly plates = computed(() => {
     const ticked = (storageVariable.groupAndVin ?? []).filter(({ vin }) => this.ticked().has(vin));
-    return this.texts.list(ticked.slice(0, 3).map(({ plateNo }) => this.texts.n(this.texts.splitNameArabic(plateNo))));
+    return ticked.slice(0, 3).map(({ plateNo }) => this.texts.n(this.texts.splitNameArabic(plateNo)));
   });
 
   protected async open() {

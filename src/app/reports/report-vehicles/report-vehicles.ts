@@ -17,8 +17,10 @@ let fields = 0;
 
 interface Picker {
   label: string;
-  /** The text in the field: what is chosen. */
-  text: string;
+  /** What is chosen. */
+  names: readonly string[];
+  /** What the field says if nothing is chosen. */
+  none: string;
   count: number;
   /** The error message, if the field is not the one for vehicles. */
   missing?: string;
@@ -40,6 +42,7 @@ interface Picker {
         <span class="f__name" [id]="id + picker.label">{{ picker.label | t }}</span>
         <button
           app-sheet-button
+          [names]="picker.names"
           [count]="picker.count"
           [id]="id + picker.label + '-choice'"
           [value]="picker.count || ''"
@@ -49,7 +52,7 @@ interface Picker {
           [labels]="id + picker.label + ' ' + id + picker.label + '-choice'"
           (click)="picker.open()"
         >
-          {{ picker.text }}
+          {{ picker.none | t }}
         </button>
         @if (wrong) {
           <small [id]="id + 'fault'"><app-icon name="warning-circle" />{{ wrong | t }}</small>
@@ -111,15 +114,15 @@ export class ReportVehicles {
   protected readonly pickers = computed((): Picker[] => {
     const { t } = this.texts;
     const { length: count } = this.vins();
-    const plates = this.texts.list(this.phone ? plateSummary(this.plates()) : this.plates());
-    const vehicles = { label: 'Vehicles', text: plates || t(this.withoutPlates()), count };
+    const names = this.phone ? plateSummary(this.plates()) : this.plates();
+    const vehicles = { label: 'Vehicles', names, none: this.withoutPlates(), count };
     if (!this.phone) return [{ ...vehicles, open: () => this.openGroupPlateNoTree() }];
     const groups = this.groups();
-    const names = groupSummary(groups, groupsOf(untracked(this.fleet.list))).map(t);
     return [
       {
         label: 'Group',
-        text: this.texts.list(names) || t('Select group'),
+        names: groupSummary(groups, groupsOf(untracked(this.fleet.list))).map(t),
+        none: 'Select group',
         count: groups.length,
         missing: 'Select group',
         open: () => this.pickGroups(),
