@@ -65,7 +65,7 @@ const NOTHING_PX = 2;
         [attr.aria-current]="here ? 'page' : null"
         (click)="menu.choose(row)"
       >
-        <app-icon [name]="row.icon + (here ? '-fill' : '')" />
+        <app-icon [class.turns]="!row.address" [name]="row.icon + (here ? '-fill' : '')" />
         <span [class.sr]="side.folded()">{{ row.text | t }}</span>
       </button>
     </ng-template>

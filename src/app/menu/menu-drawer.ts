@@ -34,7 +34,7 @@ import type { MenuRow } from './titles';
             [attr.aria-current]="here ? 'page' : null"
             (click)="choose(row, drawer)"
           >
-            <app-icon [name]="row.icon + (here ? '-fill' : '')" />{{ row.text | t }}
+            <app-icon [class.turns]="!row.address" [name]="row.icon + (here ? '-fill' : '')" />{{ row.text | t }}
           </button>
         }
       </div>

@@ -21,7 +21,7 @@ const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
     @if (y()) {
       <app-steps [heading]="y()" [steps]="steps()" [top]="top()" />
     }
-    <ol class="plot">
+    <ol class="plot" [class.worded]="worded()">
       @for (column of columns(); track $index) {
         <li>
           @if (opens()) {
@@ -69,6 +69,8 @@ export class Columns {
     const ranges = this.columns().filter(({ name }) => name.includes('-'));
     return ranges.map(({ name }) => name).join('').length > ONE_LINE;
   });
+  /** Whether there are names of several words. On a phone, they take two lines. */
+  protected readonly worded = computed(() => this.columns().some(({ name }) => name.includes(' ')));
   protected named = (name: string) => (this.long() ? name.replace('-', '-\u200b') : name);
 
   protected readonly solidColors = SOLID_COLORS;

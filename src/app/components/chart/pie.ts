@@ -26,7 +26,7 @@ import { pie, type PieSlice } from './pie-shape';
       @for (part of parts(); track part.index) {
         <text [attr.x]="part.label.x" [attr.y]="part.label.y" [attr.text-anchor]="part.label.anchor">
           <tspan class="name">{{ part.name | t }}</tspan>
-          <tspan [attr.x]="part.label.x" dy="17">{{ part.share.toFixed(2) | n }}%</tspan>
+          <tspan [attr.x]="part.label.x" dy="17">{{ percent(part.share) }}</tspan>
         </text>
       }
     </svg>
@@ -83,6 +83,11 @@ export class Pie {
   });
   protected readonly pointed = signal<number | undefined>(undefined);
   protected readonly parts = computed(() => pie(this.slices(), this.chosen()));
+  /** The drawing runs from the left. In Arabic, the marks at both ends keep the sign behind the number all the same. */
+  protected percent(share: number) {
+    const text = this.texts.n(`${share.toFixed(2)}%`);
+    return this.texts.lang() === 'ar' ? `\u200f${text}\u200f` : text;
+  }
   protected readonly tip = computed(() => this.parts().find(({ index }) => index === this.pointed()));
   protected readonly told = computed(() =>
     this.parts()

@@ -1,11 +1,14 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { NamePipe, TextPipe } from '../../services/texts';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { TextPipe, Texts } from '../../services/texts';
 import type { Fact } from './facts';
+
+/** Names of numbers that people dial or copy: they keep their Latin digits. */
+const CODE = /imei|sim|phone|mobile|contact/i;
 
 /** Shows records that the server has sent, with all their values. */
 @Component({
   selector: 'app-found-records',
-  imports: [NamePipe, TextPipe],
+  imports: [TextPipe],
   template: `
     @for (record of records(); track record) {
       <dl class="card facts facts--lines">
@@ -13,7 +16,7 @@ import type { Fact } from './facts';
           <div>
             <dt>{{ fact.name | t }}</dt>
             <dd>
-              <bdi>{{ (fact.name === 'Status' ? (fact.value | t) : (fact.value | name)) || '--' }}</bdi>
+              <bdi>{{ shown(fact) || '--' }}</bdi>
             </dd>
           </div>
         }
@@ -37,5 +40,13 @@ import type { Fact } from './facts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FoundRecords {
+  private readonly texts = inject(Texts);
   readonly records = input.required<readonly (readonly Fact[])[]>();
+
+  protected shown({ name, value }: Fact) {
+    const { t, n, splitNameArabic } = this.texts;
+    if (name === 'Status') return t(value);
+    const text = splitNameArabic(value);
+    return CODE.test(name) || /[a-z]/i.test(text) ? text : n(text);
+  }
 }

@@ -49,7 +49,7 @@ const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
         </span>
         <ng-container ngProjectAs="[foot]">
           <button type="button" class="btn btn--s" [disabled]="!company.companyId" (click)="log(company)">
-            <app-icon name="sign-in" />{{ 'Log in as' | t }}
+            <app-icon class="turns" name="sign-in" />{{ 'Log in as' | t }}
           </button>
           <button type="button" class="btn btn--s btn--quiet btn--danger" (click)="deleteSelectedCompany(company)">
             <app-icon name="trash" />{{ 'Delete' | t }}
