@@ -113,7 +113,7 @@ export class FuelreportComponent {
         ['Plate No', 'plateNo'],
         ['Date', 'date'],
         ['Consume price', 'consumePrice'],
-        ['Odometer', 'odometer'],
+        ['Distance driven', 'odometer'],
         ['Fuel type', 'fuelType'],
         ['Price', 'price'],
         ['Consume quanity', 'consumeQuantity'],

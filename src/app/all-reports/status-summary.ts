@@ -39,12 +39,12 @@ export class StatusSummaryComponent {
     name: 'Status summary report',
     columns: [
       ['Plate No', 'Plate No'],
-      ['Odometer', 'Odometer'],
+      ['Distance driven', 'Odometer'],
       ['End Time', 'End'],
-      ['Stop', 'Stop'],
-      ['Towed', 'Towed'],
-      ['Running', 'Running'],
-      ['Idle', 'Idle'],
+      ['Stop time', 'Stop'],
+      ['Towed time', 'Towed'],
+      ['Running time', 'Running'],
+      ['Idle time', 'Idle'],
       ['Begin', 'Begin'],
     ],
   };

@@ -24,6 +24,6 @@ import { TableViewComponent } from './table-view.component';
 export class ExecutiveSummaryComponent {
   protected readonly pdf: ReportPdf = {
     name: 'Executive Summary',
-    columns: [...DAY_EXPORT, ['Idle', 'idleDuration']],
+    columns: [...DAY_EXPORT, ['Idle time', 'idleDuration']],
   };
 }

@@ -11,9 +11,9 @@ const TRIP: readonly ReportColumn[] = [
   ['Start location', 'startAddress'],
   ['End time', 'endTime'],
   ['End location', 'stopAddress'],
-  ['Odometer', 'odometer'],
-  ['Running', 'runningDuration'],
-  ['Idle', 'idleDuration'],
+  ['Distance driven', 'odometer'],
+  ['Running time', 'runningDuration'],
+  ['Idle time', 'idleDuration'],
 ];
 
 /** The definition that the two reports about trips share. */
@@ -194,7 +194,7 @@ export const ROAD_REPORTS: readonly ReportDefinition[] = [
       }),
     grid: [
       ['Plate No', 'Plate No'],
-      ['Idle', 'Idle'],
+      ['Idle time', 'Idle'],
       ['Begin', 'Begin'],
       ['End', 'End'],
       ['Begin At', 'Begin At'],
@@ -206,7 +206,7 @@ export const ROAD_REPORTS: readonly ReportDefinition[] = [
       ['Begin At', 'Begin At'],
       ['End', 'End'],
       ['End At', 'End At'],
-      ['Idle', 'Idle'],
+      ['Idle time', 'Idle'],
     ],
     filtered: true,
   },

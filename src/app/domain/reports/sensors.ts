@@ -155,7 +155,7 @@ export const SENSOR_REPORTS: readonly ReportDefinition[] = [
     grid: [
       ['Plate No', 'plateNo'],
       ['Consumer price', 'consumePrice'],
-      ['Odometer', 'odometer'],
+      ['Distance driven', 'odometer'],
       ['Date', 'date'],
       ['Price', 'price'],
       ['Consumer quantity', 'consumeQuantity'],
@@ -166,7 +166,7 @@ export const SENSOR_REPORTS: readonly ReportDefinition[] = [
       ['Plate No', 'plateNo'],
       ['Date', 'date'],
       ['Consume price', 'consumePrice'],
-      ['Odometer', 'odometer'],
+      ['Distance driven', 'odometer'],
       ['Fuel type', 'fuelType'],
       ['Price', 'price'],
       ['Consume quantity', 'consumeQuantity'],
@@ -180,7 +180,7 @@ export const SENSOR_REPORTS: readonly ReportDefinition[] = [
     ask: ({ vin }) => post('/report/weekodometer', { vin }),
     grid: [
       ['Date', 'date'],
-      ['Odometer', 'odometer'],
+      ['Distance driven', 'odometer'],
     ],
   },
   {

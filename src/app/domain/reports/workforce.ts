@@ -32,7 +32,7 @@ export const WORKFORCE_REPORTS: readonly ReportDefinition[] = [
       ['Lot Zone', 'LotData'],
       ['Neighborhood', 'zoneData'],
       ['The End Work Time', 'endWorkTime'],
-      ['Odometer', 'totOdo'],
+      ['Distance driven', 'totOdo'],
     ],
     filtered: true,
     dated: true,

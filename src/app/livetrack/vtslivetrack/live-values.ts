@@ -42,7 +42,10 @@ function digitalInput(vehicle: PartialVehicle, inputs: readonly InputSetup[] | u
   return [digitalInput1, digitalInput2, digitalInput3, digitalInput4][input - 1] ?? null;
 }
 
-/** The states of the device and its sensors: on, off, or null if there is none. */
+/** Parts whose states are words of their own in Arabic: a door is open, but an engine runs. */
+const OWN_WORDS = ['Battery', 'Power', 'Door', 'Seat belt'];
+
+/** The states of the device and its sensors: on, off, or null if there is none. `says` is the state's text key. */
 export function statesOf(vehicle: PartialVehicle, inputs: readonly InputSetup[] | undefined) {
   const sensor = (name: string) => digitalInput(vehicle, inputs, name);
   return [
@@ -54,5 +57,8 @@ export function statesOf(vehicle: PartialVehicle, inputs: readonly InputSetup[] 
     { label: 'AC', icon: 'snowflake', value: sensor('AirConditioner') },
     { label: 'Door', icon: 'door', value: sensor('Door Sensor') },
     { label: 'Seat belt', icon: 'seatbelt', value: sensor('Seat Belt') },
-  ].map(({ label, icon, value }) => ({ label, icon, state: switchState(value) }));
+  ].map(({ label, icon, value }) => {
+    const state = switchState(value);
+    return { label, icon, state, says: state && OWN_WORDS.includes(label) ? `${label}: ${state}` : state };
+  });
 }

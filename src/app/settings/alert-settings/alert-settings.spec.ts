@@ -69,9 +69,9 @@ test('a switch of the company makes a rule for every vehicle, then has the rules
 
 test('a rule that was not saved leaves the switch, and everybody’s rules, as they were', async () => {
   const { box, cache, told, turn } = await open('Vin', { saved: false });
-  await turn('Towed');
+  await turn('Towing');
   expect({
-    checked: box('Towed').checked,
+    checked: box('Towing').checked,
     refreshed: cache.vehicle.mock.calls.length,
     told: told(),
   }).toEqual({
@@ -87,16 +87,16 @@ test('a rule that is saved once another vehicle is shown does not appear as that
     TestBed.inject(Session).choose(vehicle('A'));
     return true;
   });
-  await turn('Towed');
+  await turn('Towing');
   expect(api.save.mock.calls[0][0]).toMatchObject({ vehicleDatas: [{ vin: 'B' }] });
-  expect(box('Towed').checked).toBe(false);
+  expect(box('Towing').checked).toBe(false);
 });
 
 test('nothing changes if the user cancels the question', async () => {
   const { api, box, common, turn } = await open('Vin', { rules: [{ alertType: 'TOWED', status: 1 }] });
-  await turn('Towed'); // switching an alert off asks no question about mail
+  await turn('Towing'); // switching an alert off asks no question about mail
   expect(common.ask.mock.calls[0][0]).toMatchObject({ message: 'This changes affect this PLT B vehicle' });
-  expect([box('Towed').checked, api.save.mock.calls.length]).toEqual([true, 0]);
+  expect([box('Towing').checked, api.save.mock.calls.length]).toEqual([true, 0]);
 });
 
 test('without an address the rule goes out without mail', async () => {

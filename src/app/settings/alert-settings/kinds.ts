@@ -51,7 +51,7 @@ export const ALERT_KINDS: readonly AlertKind[] = [
     asks: ['interval'],
   },
   { type: 'MOVEMENT', label: 'Movement', about: 'Beginning to move', icon: 'navigation-arrow', ranged: true },
-  { type: 'TOWED', label: 'Towed', about: 'Moving with the engine off', icon: 'truck-trailer' },
+  { type: 'TOWED', label: 'Towing', about: 'Moving with the engine off', icon: 'truck-trailer' },
   { type: 'ENGINESTATUS', label: 'Engine status', about: 'Engine switched on or off', icon: 'power' },
   { type: 'ACSTATUS', label: 'Air conditioner', about: 'Cooling switched on or off', icon: 'snowflake' },
   { type: 'DOOROPEN', label: 'Door open', about: 'A door was opened', icon: 'door' },
