@@ -1,8 +1,9 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import type { LiveVehicleRecord } from '../../interfaces/live';
+import { FakeFleet } from '../../services/testing/fake-fleet';
 import { signIn } from '../../services/testing/sign-in';
+import { vehicle } from '../../services/testing/vehicle';
 import { getColor, ScheduleMaintenanceComponent } from './schedule-maintenance.component';
 import { TemperatureGridViewComponent } from './temperature-grid-view.component';
 import WeekOdometerComponent from './week-odometer.component';
@@ -39,12 +40,13 @@ test('doors and power failures run from the oldest day to today, as the kilometr
 
 test('the week is asked for again every two minutes, and a loader shows its last three days', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const fleet = new FakeFleet();
+  fleet.hold([vehicle('A&B', { icon: 'LOADER' })]);
   TestBed.configureTestingModule({
-    providers: [provideHttpClientTesting(), provideIonicAngular()],
+    providers: [provideHttpClientTesting(), provideIonicAngular(), fleet.provider],
   });
   const http = TestBed.inject(HttpTestingController);
   const session = signIn();
-  session.choose({ vin: 'A&B', icon: 'LOADER' } as LiveVehicleRecord);
   const fixture = TestBed.createComponent(WeekOdometerComponent);
   fixture.componentRef.setInput('gridView', 'A&B');
   await fixture.whenStable();
