@@ -67,7 +67,7 @@ export class ShareLink {
     stored('fromDate').set(fromDate);
     stored('toDate').set(toDate);
     stored('color').set(color);
-    this.session.choose(receive({ [vin]: vehicle }, app.entryPoint)?.[vin] ?? null);
+    this.session.choose(receive({ [vin]: vehicle }, { mode: app.entryPoint, now: new Date() })?.[vin] ?? null);
     // the address bar keeps the link, so that the page can be reloaded
     await this.router.navigateByUrl('/trackhistory', { skipLocationChange: true });
   }

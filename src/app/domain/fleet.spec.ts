@@ -29,6 +29,33 @@ test('a delta replaces known vehicles only, and leaves the fleet before it as it
   expect(fleet.vehicle('b')?.status).toBe('Running');
 });
 
+test('an answer undoes nothing that has changed since it was asked for, unless it has a newer report', () => {
+  const at = (vin: string, status: string, timeStamp: string, more = {}) => record(vin, status, { timeStamp, ...more });
+  const of = (...all: LiveVehicleRecord[]) =>
+    Fleet.of({ liveDatas: Object.fromEntries(all.map(one => [one.vin, one])) });
+  const asked = of(...['same', 'parked', 'locked', 'left', 'gone'].map(vin => at(vin, 'Running', '10:00')));
+  const now = asked.merge({
+    parked: at('parked', 'Stop', '10:02'),
+    locked: at('locked', 'Locked', '10:00', { reportedAt: 2 }),
+    left: at('left', 'Stop', '10:01'),
+    gone: at('gone', 'Stop', '10:02'),
+  });
+  const answer = of(
+    at('new', 'Idle', '10:01'),
+    at('same', 'Idle', '10:00'),
+    at('parked', 'Running', '10:01'),
+    at('locked', 'Running', '10:00', { reportedAt: 1 }),
+    at('left', 'Running', '10:03'),
+  );
+  expect(answer.upToDate(asked, now).list).toEqual([
+    at('new', 'Idle', '10:01'),
+    at('same', 'Idle', '10:00'),
+    at('parked', 'Stop', '10:02'),
+    at('locked', 'Locked', '10:00', { reportedAt: 1 }),
+    at('left', 'Running', '10:03'),
+  ]);
+});
+
 test('a delta without a known vehicle is no new fleet', () => {
   expect(fleet.merge({ x: record('x', 'Idle') })).toBe(fleet);
 });

@@ -34,6 +34,24 @@ export class Fleet implements FleetSnapshot {
     return this.list[this.places.get(vin) ?? -1];
   }
 
+  /**
+   * This fleet, the answer to a question, as it is now: `asked` is the fleet of the moment of asking. What has changed
+   * since then stays, unless the answer has a newer report or another device, of which the live connection learns late.
+   * The age of a report is told by the answer alone, which therefore also counts if both have the same report and there
+   * was no fleet yet.
+   */
+  upToDate(asked: Fleet | null, now: Fleet | null): Fleet {
+    const changed: Record<string, LiveVehicleRecord> = {};
+    for (const held of now && now !== asked ? now.list : []) {
+      const { vin, timeStamp, imeiNo } = held;
+      const told = this.vehicle(vin);
+      if (!told || held === asked?.vehicle(vin) || timeStamp < told.timeStamp || imeiNo !== told.imeiNo) continue;
+      if (timeStamp > told.timeStamp) changed[vin] = held;
+      else if (asked) changed[vin] = { ...held, reportedAt: told.reportedAt };
+    }
+    return this.merge(changed);
+  }
+
   /** A new fleet with the changed records. Vehicles that are not in the fleet are left out. */
   merge(changed: VehiclesByVin): Fleet {
     let list: LiveVehicleRecord[] | undefined;

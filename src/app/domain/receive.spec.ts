@@ -1,8 +1,10 @@
 import { engineStatus, hourMeter, isQuiet, kilometres, receive, signalLevel } from './receive';
 
+const taken = (liveDatas: unknown, mode: 'RIR' | 'DRAVO') => receive(liveDatas, { mode, now: new Date() });
+
 test('a record is taken in once: kilometres and derived values', () => {
   const a = { status: 'Stop', odometer: 8707.6, icon: 'REFRIGERATOR', gsmSignalStrength: 62, engineRunTime: 5400 };
-  expect(receive({ a }, 'RIR')!['a']).toMatchObject({
+  expect(taken({ a }, 'RIR')!['a']).toMatchObject({
     vin: 'a',
     odometer: 8.707,
     gsmSignalStrength: 2,
@@ -21,7 +23,7 @@ test('texts are made texts and coordinates numbers, whatever type the server has
     latitude: '24.7',
     longitude: '',
   };
-  expect(receive({ a: odd }, 'RIR')!['a']).toMatchObject({
+  expect(taken({ a: odd }, 'RIR')!['a']).toMatchObject({
     plateNo: '1207',
     status: '',
     icon: '',
@@ -34,23 +36,20 @@ test('texts are made texts and coordinates numbers, whatever type the server has
 });
 
 test('a device that has never reported has no speed of 0', () => {
-  const record = (status: string) => receive({ a: { status, speed: 0, odometer: 0 } }, 'RIR')!['a'];
+  const record = (status: string) => taken({ a: { status, speed: 0, odometer: 0 } }, 'RIR')!['a'];
   expect(record('Yet_to_transmit')).toMatchObject({ speed: undefined, odometer: undefined });
   expect(record('Stop')).toMatchObject({ speed: 0, odometer: 0 });
 });
 
 test('entries that are no records are left out', () => {
   const received = { a: 'text', b: {}, c: 7, d: null, e: [] };
-  expect(Object.keys(receive(received, 'RIR')!)).toEqual(['b']);
-  for (const nothing of [null, undefined, 'text', 5, []]) expect(receive(nothing, 'RIR')).toBeNull();
+  expect(Object.keys(taken(received, 'RIR')!)).toEqual(['b']);
+  for (const nothing of [null, undefined, 'text', 5, []]) expect(taken(nothing, 'RIR')).toBeNull();
 });
 
 test('an engine has the status of its speed, whichever road its record came', () => {
   const record = () => ({ a: { status: 'Idle', subject: '{"engineSpeed":1500}' } });
-  expect([receive(record(), 'DRAVO'), receive(record(), 'RIR')].map(all => all!['a'].status)).toEqual([
-    'Running',
-    'Idle',
-  ]);
+  expect([taken(record(), 'DRAVO'), taken(record(), 'RIR')].map(all => all!['a'].status)).toEqual(['Running', 'Idle']);
 });
 
 test.each([

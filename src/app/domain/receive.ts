@@ -3,6 +3,7 @@ import type { ProductMode } from '../interfaces/login';
 import { barePlate } from './fleet-list';
 import { isEquipment } from './product-mode';
 import { isRecord, parsed } from './reply';
+import { reportedAt } from './report-age';
 import { textOf } from './text';
 
 /** Values that screens use as texts. The first four are always there, if only as an empty text. */
@@ -12,12 +13,19 @@ const MORE_TEXTS = [
   ...(['vehicleModel', 'vehicleType', 'height', 'timeDifference', 'warrantyExpiryDate'] as const),
 ];
 
+interface Receipt {
+  mode: ProductMode;
+  now: Date;
+  /** The record that a vehicle had before. */
+  held?: (vin: string) => LiveVehicleRecord | undefined;
+}
+
 /**
  * Prepares the records of a live frame for the screens. Entries that are no records are left out. Converts texts and
  * numbers, changes metres to kilometres, and adds values that several screens derive from a record.
  */
-export function receive(liveDatas: unknown, mode: ProductMode): VehiclesByVin | null {
-  const steps = receiving(liveDatas, mode);
+export function receive(liveDatas: unknown, receipt: Receipt): VehiclesByVin | null {
+  const steps = receiving(liveDatas, receipt);
   for (;;) {
     const { done, value } = steps.next();
     if (done) return value;
@@ -28,7 +36,7 @@ export function receive(liveDatas: unknown, mode: ProductMode): VehiclesByVin | 
 const FEW = 1000;
 
 /** Does the same in steps: for a large fleet, all at once would freeze the page. */
-export function* receiving(liveDatas: unknown, mode: ProductMode): Generator<void, VehiclesByVin | null> {
+export function* receiving(liveDatas: unknown, receipt: Receipt): Generator<void, VehiclesByVin | null> {
   if (!isRecord(liveDatas)) return null;
   let taken = 0;
   for (const vin in liveDatas) {
@@ -37,13 +45,13 @@ export function* receiving(liveDatas: unknown, mode: ProductMode): Generator<voi
       taken = 1;
     }
     const record = liveDatas[vin];
-    if (isRecord(record)) takeIn(record as unknown as LiveVehicleRecord, vin, mode);
+    if (isRecord(record)) takeIn(record as unknown as LiveVehicleRecord, vin, receipt);
     else delete liveDatas[vin];
   }
   return liveDatas as VehiclesByVin;
 }
 
-function takeIn(record: LiveVehicleRecord, vin: string, mode: ProductMode) {
+function takeIn(record: LiveVehicleRecord, vin: string, { mode, now, held }: Receipt) {
   record.vin = vin;
   for (const field of TEXTS) if (typeof record[field] !== 'string') record[field] = textOf(record[field]);
   for (const field of MORE_TEXTS) {
@@ -55,6 +63,7 @@ function takeIn(record: LiveVehicleRecord, vin: string, mode: ProductMode) {
   record.odometer = kilometres(record.odometer);
   record.gsmSignalStrength = signalLevel(record);
   record.CurrentHourNew = hourMeter(record);
+  record.reportedAt = reportedAt(record, held?.(vin), now);
   record.timeDifference ??= '00:00';
   // prepares the plate for searches: otherwise the first letter of a search would have to read all plates at once
   barePlate(record.plateNo);

@@ -88,8 +88,10 @@ export interface LiveVehicleRecord extends EngineReadings {
   /** A vehicle's build. */
   vehicleType?: string;
   height?: string;
-  /** Hours and minutes since the last report. */
+  /** Hours and minutes since the last report, at the moment when the server sent them. */
   timeDifference?: string;
+  /** When the last report was sent, on this device's clock; made when the record is received. */
+  reportedAt?: number;
   /** The hour meter in words, made when the record is received. */
   CurrentHourNew?: string;
   /** The name of the screen, if the record shows the vehicle at another moment than now. */

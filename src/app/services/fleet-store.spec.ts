@@ -161,6 +161,17 @@ test('a server that never answers has failed after a minute', () => {
   expect([store.state(), store.live().state]).toEqual(['ready', 'ready']);
 });
 
+test('a vehicle that parks while the whole fleet is on its way stays parked', () => {
+  start();
+  const at = (timeStamp: string, status: string) => full(record('a', status, { timeStamp }));
+  FakeSocket.last.open().tell(at('2026-10-20 10:41:00', 'Running'));
+  snapshots();
+  store.refresh();
+  FakeSocket.last.tell({ ...at('2026-10-20 10:42:00', 'Stop'), statusCount: null });
+  snapshots()[0].flush(at('2026-10-20 10:41:00', 'Running'));
+  expect([store.vehicle('a')?.status, store.counts()]).toEqual(['Stop', { Stop: 1, Total: 1, Running: 0 }]);
+});
+
 test('screens are told after three minutes of silence, but not while a parked fleet says little', () => {
   start();
   const { ended } = TestBed.inject(Pauses);

@@ -18,6 +18,7 @@ import type {
 } from '../interfaces/live';
 import type { websocket } from '../interfaces/websocket';
 import { AjaxService } from './ajax.service';
+import { answerOf } from './answer-of';
 import type { Load } from './load';
 import { Pauses } from './pauses';
 import { onAppRest } from './platform/app-rest';
@@ -111,15 +112,31 @@ export class FleetStore implements websocket {
       if (!this.fleet()) this.failed.set(false);
       this.snapshot?.unsubscribe();
       const token = storageVariable.authentication;
+      const asked = this.fleet();
       this.snapshot = this.ajax
-        .ajaxPostWithBody<Partial<FleetSnapshot>>(serverUrl.web + '/Dashboarddata/dashboard', this.wholeFleet())
+        .ajaxPostWithBody<Partial<FleetSnapshot>>(this.dashboard, this.wholeFleet())
         .subscribe(reply => {
-          if (reply || renewed || token === storageVariable.authentication) return this.take(reply);
+          if (reply || renewed || token === storageVariable.authentication) return void this.take(reply, asked);
           // the token was renewed during the call: ask again with the new one, and open a new socket
           this.refresh(true);
           this.connect();
         });
     });
+  }
+
+  /**
+   * The fleet as the server has it now; null if it doesn't answer. Of some changes the live connection learns late, such
+   * as a device that was moved to another vehicle.
+   */
+  async renewed(): Promise<Fleet | null> {
+    const asked = this.fleet();
+    const call = this.ajax.ajaxPostWithBody<Partial<FleetSnapshot>>(this.dashboard, this.wholeFleet());
+    return this.take(await answerOf(call), asked);
+  }
+
+  /** A vehicle as it is now: as it was given while the fleet is not there, null once it was deleted. */
+  current<V extends { vin: string }>(vehicle: V): V | LiveVehicleRecord | null {
+    return this.vehicle(vehicle.vin) ?? (this.fleet() ? null : vehicle);
   }
 
   /** Shows the user's change to a vehicle at once, before the server sends it. */
@@ -160,19 +177,24 @@ export class FleetStore implements websocket {
     if (refused) this.askAnew(); // this call is refused as well, and the user is told
   }
 
-  private take(reply: Partial<FleetSnapshot> | '' | null | undefined) {
+  /** Takes the answer of a question that was asked when the fleet was `asked`, and returns it as the server gave it. */
+  private async take(reply: Partial<FleetSnapshot> | '' | null | undefined, asked: Fleet | null) {
     const { liveDatas, statusCount } = reply || {};
-    void this.receive(liveDatas, records => {
+    let answer: Fleet | null = null;
+    await this.receive(liveDatas, records => {
       if (!records) return this.failed.set(this.isSilent());
-      this.hold(Fleet.of({ liveDatas: records, statusCount: isRecord(statusCount) ? statusCount : null }));
+      answer = Fleet.of({ liveDatas: records, statusCount: isRecord(statusCount) ? statusCount : null });
+      this.hold(answer.upToDate(asked, untracked(this.fleet)));
       this.hear();
     });
+    return answer;
   }
 
   /** Takes the records in, and hands them over together: at once, or those of a large fleet after some tasks. */
   private receive(liveDatas: unknown, use: (records: VehiclesByVin | null) => void): Promise<void> | void {
     const session = untracked(this.session.number);
-    const steps = receiving(liveDatas, app.entryPoint);
+    const held = untracked(this.fleet);
+    const steps = receiving(liveDatas, { mode: app.entryPoint, now: new Date(), held: vin => held?.vehicle(vin) });
     const handOver = (records: VehiclesByVin | null) =>
       use(records && this.silences ? { ...records, ...this.silences.among(Object.values(records)) } : records);
     const goOn = async () => {
@@ -283,6 +305,9 @@ export class FleetStore implements websocket {
     return { companyID: company, branchID: company, emailId: this.session.user() };
   }
 
+  private get dashboard() {
+    return serverUrl.web + '/Dashboarddata/dashboard';
+  }
   private wholeFleet(): FleetSnapshotRequest {
     return { ...this.asker(), Check: 'false', entryPoint: app.entryPoint, dashboardMode: 'mobile' };
   }

@@ -1,4 +1,5 @@
 import { lookUp } from '../../domain/look-up';
+import { minutesSince } from '../../domain/report-age';
 import { localDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
@@ -48,10 +49,7 @@ export function matching(
 
 /** Whether the vehicle has reported today, at most so many minutes ago. */
 export function reportedWithin(vehicle: LiveVehicleRecord, minutes: number, now: Date): boolean {
-  const [hours, rest] = String(vehicle.timeDifference ?? '')
-    .split(':')
-    .map(Number);
-  return vehicle.timeStamp?.split(' ')[0] === localDay(now) && hours * 60 + rest <= minutes;
+  return vehicle.timeStamp?.split(' ')[0] === localDay(now) && minutesSince(vehicle, now) <= minutes;
 }
 
 /**

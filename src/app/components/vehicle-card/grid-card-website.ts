@@ -2,8 +2,10 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { app } from '../../../environments/environment';
 import { workZoneNames } from '../../domain/live-record';
 import { lookUp } from '../../domain/look-up';
+import { ageOf } from '../../domain/report-age';
 import { TOWED_ALONE } from '../../domain/status';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { Minute } from '../../services/minute';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
 import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
@@ -28,6 +30,7 @@ const MOMENTS: unknown[] = ['trackhistory', 'liveTracking'];
 })
 export class GridCardWebsiteComponent {
   private readonly addresses = inject(AddressLookup);
+  private readonly minute = inject(Minute);
 
   readonly commonData = input.required<LiveVehicleRecord>();
 
@@ -46,7 +49,7 @@ export class GridCardWebsiteComponent {
             { label: 'Work zone', name: workZoneNames(vehicle) || undefined },
           ]
         : figuresOf(vehicle, this.kind()).filter(({ label }) => label !== 'Hour meter');
-    const difference = { label: 'Time difference', value: vehicle.timeDifference };
+    const difference = { label: 'Time difference', value: ageOf(vehicle, this.minute.now()) };
     return [
       { label: 'Last report', value: vehicle.timeStamp || undefined },
       ...(this.now() ? [difference] : []),

@@ -1,11 +1,13 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { workZoneNames } from '../../domain/live-record';
 import { getModel } from '../../domain/marker/outlines';
 import { sidePicture } from '../../domain/marker/side-pictures';
+import { ageOf } from '../../domain/report-age';
 import { statusLook } from '../../domain/status';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { Minute } from '../../services/minute';
 import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
 import { Chip } from '../mark/mark';
 import { ModelStatusComponent } from '../model-status/model-status';
@@ -29,6 +31,8 @@ import { figuresOf, isSlim, kindOf, leadOf, sizeOf, temperaturesOf } from './val
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GridviewCardComponent {
+  private readonly minute = inject(Minute);
+
   readonly commonData = input.required<LiveVehicleRecord>();
   /** Shows the temperature as the most important value. */
   readonly temperatureView = input(false);
@@ -49,6 +53,7 @@ export class GridviewCardComponent {
   protected readonly picture = computed(() => app.appName === 'Tavrel' && sidePicture(this.commonData().icon));
   protected readonly color = computed(() => statusLook(this.commonData().status).color);
   protected readonly time = computed(() => this.commonData().timeStamp?.split(' ') ?? []);
+  protected readonly age = computed(() => ageOf(this.commonData(), this.minute.now()));
   protected readonly zones = computed(() => workZoneNames(this.commonData()) || '---');
   protected readonly temperatures = computed(() => temperaturesOf(this.commonData()));
   protected readonly lead = computed(() =>

@@ -23,6 +23,9 @@ export class FakeFleet implements Partial<Pick<FleetStore, keyof FleetStore>> {
 
   vehicle = (vin: string) => this.held().vehicle(vin);
   plateOf = (name: string) => this.list().find(({ plateNo }) => plateNo?.split('@,@')[0] === name)?.plateNo ?? name;
+  current = <V extends { vin: string }>(vehicle: V) =>
+    this.vehicle(vehicle.vin) ?? (this.state() === 'ready' ? null : vehicle);
+  renewed = vi.fn(async () => this.held());
   refresh = vi.fn();
   follow = vi.fn(() => () => {});
 
