@@ -234,6 +234,9 @@ async function takes(call: Call, answer: string): Promise<boolean> {
   return isDone(outcome);
 }
 
+/** The vehicle still has its device, so commands for it are sent. */
+const renewed = async () => ({ vehicle: () => ({}) });
+
 beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();
   vi.stubGlobal('Blob', Blob); // jsdom's own Blob has no `text()`
@@ -243,7 +246,7 @@ beforeEach(() => {
       provideHttpClient(withInterceptors([readJson])),
       provideHttpClientTesting(),
       { provide: CommonService, useValue: common },
-      { provide: FleetStore, useValue: { amend: () => (amended = true), vehicle: () => undefined } },
+      { provide: FleetStore, useValue: { amend: () => (amended = true), vehicle: () => undefined, renewed } },
     ],
   });
   const command = { immobilizeOn: 'CUT', immobilizeSuccess: ['DONE'] };

@@ -51,6 +51,7 @@ describe('the fleet map', () => {
     live: () => ({ state: 'ready' }),
     counts: () => recount(list(), { Running: 0, Stop: 0 }),
     vehicle: (vin: string) => list().find(each => each.vin === vin),
+    current: ({ vin }: LiveVehicleRecord) => fleet.vehicle(vin) ?? null,
     follow: vi.fn(() => unfollow),
     frames: new Subject<LiveSocketReply>(),
   };

@@ -119,7 +119,7 @@ export default class MapviewTabPage {
   /** The vehicle in the popup, with its live data. */
   protected readonly overview = computed(() => {
     const clicked = this.state.clicked();
-    return clicked && (this.fleet.vehicle(clicked.vin) ?? clicked);
+    return clicked && this.fleet.current(clicked);
   });
   protected readonly place = computed(() => {
     const vehicle = this.overview();
@@ -142,6 +142,9 @@ export default class MapviewTabPage {
     });
     effect(() => {
       if (this.fleet.state() === 'failed') untracked(() => this.explainFailure());
+    });
+    effect(() => {
+      if (!this.overview()) untracked(() => this.close()); // somebody has deleted the vehicle
     });
     lastingEffect(onCleanup => {
       const clicked = this.state.clicked();

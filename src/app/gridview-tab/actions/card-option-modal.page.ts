@@ -13,18 +13,22 @@ import { VehicleActions } from './vehicle-actions';
   selector: 'app-card-option-modal',
   imports: [Icon, VehicleHead, NamePipe, TextPipe],
   template: `
-    <app-vehicle-head [vehicle]="vehicle()" [closes]="true" (closed)="closeModal()" />
-    @if (vehicle().location; as place) {
-      <p>{{ place | name }}</p>
-    }
-    <div class="actions">
-      @for (action of actions(); track action.name) {
-        <button type="button" (click)="act(action)">
-          <app-icon [name]="action.icon" />
-          <span>{{ action.name | t }}</span>
-        </button>
+    <app-vehicle-head [vehicle]="vehicle() ?? cardData()" [closes]="true" (closed)="closeModal()" />
+    @if (vehicle(); as vehicle) {
+      @if (vehicle.location; as place) {
+        <p>{{ place | name }}</p>
       }
-    </div>
+      <div class="actions">
+        @for (action of actions(); track action.name) {
+          <button type="button" (click)="act(action, vehicle)">
+            <app-icon [name]="action.icon" />
+            <span>{{ action.name | t }}</span>
+          </button>
+        }
+      </div>
+    } @else {
+      <p role="status">{{ 'This vehicle was deleted' | t }}</p>
+    }
   `,
   styleUrl: './card-option-modal.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -36,13 +40,13 @@ export default class CardOptionModalPage {
   /** The vehicle as it was when its card was tapped. */
   readonly cardData = input.required<LiveVehicleRecord>();
 
-  protected readonly vehicle = computed(() => this.fleet.vehicle(this.cardData().vin) ?? this.cardData());
+  protected readonly vehicle = computed(() => this.fleet.current(this.cardData()));
   protected readonly actions = computed(() => this.offered.of(this.cardData()));
 
-  protected async act(action: VehicleAction) {
+  protected async act(action: VehicleAction, vehicle: LiveVehicleRecord) {
     const opens = !action.does || action.does === 'command';
     if (opens) await this.closeModal();
-    await this.offered.run(action, this.cardData());
+    await this.offered.run(action, vehicle);
   }
 
   protected readonly closeModal = dialogCloser();

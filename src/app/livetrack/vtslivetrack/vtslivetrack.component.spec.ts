@@ -89,7 +89,7 @@ describe('live tracking', () => {
     expect(picture()).not.toBe(running);
   });
 
-  it('keeps the last position if a report has none, and all values if the vehicle leaves the fleet', async () => {
+  it('keeps the last position if a report has none, and says that the vehicle was deleted', async () => {
     await open();
     await tell(record('A', 0, { speed: 33, longitude: 0 }));
     expect(stands()).toBe(24);
@@ -98,7 +98,7 @@ describe('live tracking', () => {
     FakeSocket.last.tell({ liveDatas: { B: record('B') }, statusCount: {}, alerts: null });
     await page.settle();
     expect(stands()).toBe(24);
-    expect(text()).toContain('33 km/h');
+    expect(text()).toBe('This vehicle was deleted');
   });
 
   it('switches to another vehicle, also without a connection, and replays its last minute until it reports', async () => {

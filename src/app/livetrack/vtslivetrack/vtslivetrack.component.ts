@@ -43,7 +43,9 @@ import { Replay } from './replay';
   imports: [MapPanel, LiveCard, MapView, TextPipe, Wait],
   template: `
     <app-map (ready)="map.set($event)" />
-    @if (vehicle(); as vehicle) {
+    @if (gone()) {
+      <p class="card card--float" role="status">{{ 'This vehicle was deleted' | t }}</p>
+    } @else if (vehicle(); as vehicle) {
       @if (heard() && !place()) {
         <p class="card card--float" role="status">{{ 'This vehicle has no position yet' | t }}</p>
       }
@@ -92,6 +94,11 @@ export default class VtslivetrackComponent {
   protected readonly awaited = computed(
     () => !!this.vehicle() && !this.heard() && this.fleet.live().state !== 'failed',
   );
+  /** Whether the vehicle was deleted. A parent, or a host with its own live data, has no list of all vehicles. */
+  protected readonly gone = computed(() => {
+    const vehicle = this.heard() && this.session.kind() === 'fleet' && !this.liveTrackChanging() && this.vehicle();
+    return !!vehicle && !this.fleet.current(vehicle);
+  });
   private readonly picture = computed(() => {
     const { status = '', icon = '' } = this.vehicle() ?? {};
     return this.markers.pin({ status, icon }, status === 'Towed' ? TOWED_ALONE : undefined);

@@ -26,6 +26,9 @@ let http: HttpTestingController;
 let commands: DeviceCommands;
 let session: Session;
 const amend = vi.fn();
+/** The vehicles as the server has them when it is asked anew; null if it doesn't answer. */
+let stored: Record<string, LiveVehicleRecord> | null;
+const renewed = async () => stored && { vehicle: (vin: string) => stored![vin] };
 const common = {
   presentLoader: async () => void (loading = true),
   dismissLoader: async () => void (loading = false),
@@ -47,12 +50,13 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();
   told = [];
   prompts = [];
+  stored = { 1: A, 2: B };
   loading = false;
   TestBed.configureTestingModule({
     providers: [
       provideHttpClientTesting(),
       { provide: CommonService, useValue: common },
-      { provide: FleetStore, useValue: { amend } },
+      { provide: FleetStore, useValue: { amend, renewed } },
     ],
   });
   http = TestBed.inject(HttpTestingController);
@@ -68,6 +72,7 @@ afterEach(async () => {
 const turn = () => vi.advanceTimersByTimeAsync(0);
 const sent = () => http.match(call => call.url.endsWith('/api/device/command'));
 async function order(of: LiveVehicleRecord, on: boolean) {
+  stored = { ...stored, [of.vin]: of };
   const answered = commands.immobilise(of, on);
   prompts.at(-1)!.answer('secret');
   await turn();
@@ -167,6 +172,19 @@ test('nothing is sent without a password, or to a model without the command', as
   }
   expect(told).toEqual(['HALF', 'UNKNOWN'].map(model => `PLT 1: Alert, ${model} doesn't have immobilize option`));
   expect([commands.stands('lockstatus', A), loading]).toEqual([false, false]);
+});
+
+test.each([
+  ['was deleted', {}, 'This vehicle was deleted'],
+  ['has another device', { 1: vehicle('1', { imeiNo: '862' }) }, 'This vehicle has another device now. Try again.'],
+  ['is unknown', null, 'That did not work. Try again.'],
+])('no other vehicle is stopped if this one %s once the password was typed', async (_, later, says) => {
+  const answered = commands.immobilise(A, true);
+  stored = later;
+  prompts[0].answer('secret');
+  await turn();
+  expect([sent(), await answered]).toEqual([[], false]);
+  expect([told, commands.stands('lockstatus', A), loading]).toEqual([[`PLT 1: ${says}`], false, false]);
 });
 
 test('a second tap sends no second request', async () => {

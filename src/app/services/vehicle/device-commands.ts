@@ -1,9 +1,10 @@
 import { inject, Injectable, signal } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { from, type Observable, of, switchMap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { address } from '../../domain/address';
 import { deviceCommand, isOn, judge } from '../../domain/device-command';
+import type { Fleet } from '../../domain/fleet';
 import { commandsBasedOnModel } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ModelCommands } from '../../interfaces/login';
@@ -31,8 +32,21 @@ function watchFault(reply: unknown): string {
 /** Fields of a record that users switch. */
 export type Switch = 'lockstatus' | 'watchmode';
 
-/** What a command has to know of a device. */
-type Addressee = Parameters<typeof deviceCommand>[0];
+/** What a command has to know of a device and its vehicle. */
+type Addressee = Parameters<typeof deviceCommand>[0] & Pick<LiveVehicleRecord, 'vin'>;
+
+/** A command that was not sent. `why` is a text key. */
+export class Withheld {
+  constructor(readonly why: string) {}
+}
+
+/** Why a command for this device would not reach the vehicle that the user means. */
+function obstacle({ vin, imeiNo }: Addressee, fleet: Fleet | null): string | undefined {
+  if (!fleet) return UNSENT;
+  const now = fleet.vehicle(vin);
+  if (!now) return 'This vehicle was deleted';
+  return now.imeiNo === imeiNo ? undefined : 'This vehicle has another device now. Try again.';
+}
 
 /**
  * Sends commands to the devices in vehicles. A command's answer belongs to the vehicle and the state that it was sent
@@ -74,6 +88,10 @@ export class DeviceCommands {
         turnBack();
         this.tell(vehicle, 'No Reply', 'Please try after sometime.');
       });
+      if (reply instanceof Withheld) {
+        this.toast(vehicle, reply.why);
+        return false;
+      }
       this.conclude(vehicle, on, reply);
       return true;
     } finally {
@@ -105,10 +123,19 @@ export class DeviceCommands {
     return taken;
   }
 
-  /** Sends any command. The answer is the device's own text; after a failure there is none. */
+  /**
+   * Sends any command, if the vehicle still has its device: another one may have it by now, and would obey. The answer is
+   * the device's own text; after a failure there is none.
+   */
   send(vehicle: Addressee, command: string, pass: string) {
     const request = deviceCommand(vehicle, command, pass);
-    return this.ajax.ajaxPostWithString(serverUrl.Admin + '/api/device/command', request, 'slow');
+    return from(this.fleet.renewed()).pipe(
+      switchMap(fleet => {
+        const why = obstacle(vehicle, fleet);
+        if (why) return of(new Withheld(why));
+        return this.ajax.ajaxPostWithString(serverUrl.Admin + '/api/device/command', request, 'slow');
+      }),
+    );
   }
 
   /** Shows a switch as turned until the returned function is called. Undefined if it already waits for an answer. */

@@ -6,7 +6,7 @@ import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
-import { DeviceCommands } from '../../services/vehicle/device-commands';
+import { DeviceCommands, Withheld } from '../../services/vehicle/device-commands';
 import { FormCard } from '../form-card';
 
 const COMMANDS = [
@@ -62,6 +62,7 @@ export class AirCommand {
     void this.common.presentToast('The command was send it will take time to reflect on devices');
     const pass = (await this.session.password()) ?? '';
     const reply = await answerOf(this.commands.send({ ...vehicle, make: MAKER }, command, pass));
+    if (reply instanceof Withheld) return { tell: reply.why };
     const done = isPassedOn(reply, settings.refusedPassword ?? 'Invalid password');
     return { done, tell: done ? `${command} successfully` : 'Command not worked!' };
   }
