@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { arabicDigits } from '../src/app/domain/text';
 import { expectAccessible } from './axe';
-import { expect, phone, test } from './fixtures';
+import { alertTimes, expect, phone, test } from './fixtures';
 
 const CALL = '/fleettracking/alert/mobileAlert';
 const alerts = (page: Page) => page.locator('app-alerts');
@@ -8,17 +9,19 @@ const rows = (page: Page) => alerts(page).getByRole('listitem');
 const card = (page: Page) => page.locator('app-alerts-tab section');
 
 test('every alert of today can be reached, the newest first, and searched', async ({ page, signIn }) => {
+  const [newest, ...others] = alertTimes();
+  const all = others.length + 1;
   await signIn(page);
   await page.getByRole('button', { name: 'Alerts' }).click();
-  await expect(card(page)).toContainText('105');
-  await expect(rows(page).first()).toContainText('10:41:12');
+  await expect(card(page)).toContainText(String(all));
+  await expect(rows(page).first()).toContainText(newest);
   await expect(rows(page)).toHaveCount(30);
-  for (const count of [60, 90, 105]) {
+  for (const count of [60, 90, Math.min(120, all)]) {
     await rows(page).last().scrollIntoViewIfNeeded();
     await expect(rows(page)).toHaveCount(count);
   }
   await page.getByPlaceholder('Plate No or alert type').fill('khb1207');
-  await expect(rows(page)).toHaveCount(4);
+  await expect(rows(page)).toHaveCount(5);
 });
 
 test('a filter by vehicle and type shows only matching alerts, says if there are none, and can be removed', async ({
@@ -48,7 +51,7 @@ test('a filter by vehicle and type shows only matching alerts, says if there are
   expect(asked()).toMatchObject({ alertType: 'POWERCUT,POWERON' });
 
   await card(page).getByRole('button', { name: 'Clear filter' }).click();
-  await expect(card(page)).toContainText('105');
+  await expect(card(page)).toContainText(String(alertTimes().length));
 });
 
 test('if the alerts can’t be loaded, the list says so and offers to try again', async ({ page, server, signIn }) => {
@@ -66,8 +69,8 @@ test.describe('on a phone, in Arabic', () => {
   test('fleet and vehicle show the same list', async ({ page, signIn }) => {
     await signIn(page, { lang: 'ar' });
     await page.getByRole('link', { name: 'التنبيهات' }).last().click();
-    await expect(card(page)).toContainText('١٠٥');
-    await expect(rows(page).first()).toContainText('تجاوز السرعة');
+    await expect(card(page)).toContainText(arabicDigits(alertTimes().length, true));
+    await expect(rows(page).filter({ hasText: 'تجاوز السرعة' }).first()).toBeVisible();
 
     await page.getByRole('link', { name: 'المركبات', exact: true }).click();
     await page.locator('app-gridview-card').first().click();

@@ -1,5 +1,7 @@
+import { companies, hoursDistribution } from '../server/world';
+import { arabicDigits } from '../src/app/domain/text';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
-import { expect, phone, test } from './fixtures';
+import { alertTimes, expect, NOW, phone, test } from './fixtures';
 
 const CHARTS = '/fleettracking/report/';
 
@@ -79,7 +81,7 @@ test('after a choice of vehicles, all figures are about those only', async ({ pa
   await tree.getByRole('treeitem', { name: 'Select all' }).click();
   await tree.getByRole('button', { name: 'Apply' }).click();
   // so many vehicle ids need several requests
-  await expect(page.getByRole('link', { name: 'Alerts 105' })).toBeVisible();
+  await expect(page.getByRole('link', { name: `Alerts ${alertTimes().length}` })).toBeVisible();
 
   await choice.click();
   await tree.getByRole('button', { name: 'Clear' }).click();
@@ -95,7 +97,9 @@ test('a chart that can’t be loaded says so, keeps its old data, and can be loa
   await signIn(page);
   const card = page.locator('app-shares-chart');
   await card.getByRole('button', { name: 'Retry' }).click();
-  await expect(card.getByText('38.4%')).toBeVisible();
+  const fleet = companies.get('centralregion')!;
+  const { Running } = hoursDistribution(fleet, '2026-10-19', '2026-10-19', 'All', new Date(NOW));
+  await expect(card.getByText(`${Running}%`)).toBeVisible();
 
   await card.getByRole('combobox').selectOption('Last 7 Days');
   await expect(card.getByText('7 DAYS', { exact: true })).toBeVisible();
@@ -113,7 +117,7 @@ test.describe('on a phone', () => {
     const asked = (mode: string) =>
       server.requests.some(({ body }) => (body as { mode?: string } | null)?.mode === mode);
     await signIn(page, { lang: 'ar' });
-    await expect(page.getByText('١٠٥')).toBeVisible();
+    await expect(page.getByText(arabicDigits(alertTimes().length, true), { exact: true })).toBeVisible();
     expect(asked('doorCount')).toBe(false);
     await page.getByText('أعلى ٥ في فتح الباب').scrollIntoViewIfNeeded();
     await expect.poll(() => asked('doorCount')).toBe(true);

@@ -2,10 +2,20 @@ import { test as base, devices, expect, type Page } from '@playwright/test';
 import type { Account } from '../server/records/accounts';
 import { createServer, type TrackingServer } from '../server/app';
 import { NOW } from '../server/testing';
+import { alerts, companies, fromWallClock } from '../server/world';
 import { remember } from './restart';
 import { nervousFinger } from './twice';
 
 export { expect, NOW };
+
+/** The times of all alerts that the demo fleet has today, the newest first. */
+export const alertTimes = () =>
+  companies
+    .get('centralregion')!
+    .vehicles.flatMap(asset => alerts(asset, fromWallClock('2026-10-20 00:00:00'), new Date(NOW)))
+    .map(({ timeStamp }) => timeStamp.slice(11))
+    .sort()
+    .reverse();
 
 /** A phone is recognised by its browser's identification and by touch. A small window is not enough. */
 const { defaultBrowserType: _, ...pixel } = devices['Pixel 7'];

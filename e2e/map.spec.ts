@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import { expectAccessible } from './axe';
-import { expect, NOW, phone, test } from './fixtures';
+import { alertTimes, expect, NOW, phone, test } from './fixtures';
 
 /** With a clock that stands still, the map would not move. */
 test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
@@ -25,7 +25,8 @@ test('a search leaves a single vehicle on the map, and a click opens its live ca
   await signIn(page);
   const map = await openMap(page);
   await expect(map.getByRole('button', { name: '486 Total' })).toHaveAttribute('aria-pressed', 'true');
-  await expect(map.getByText('105')).toBeVisible(); // the number of today's alerts
+  const alerts = map.getByText(String(alertTimes().length), { exact: true });
+  await expect(alerts).toBeVisible();
 
   await map.getByPlaceholder('Plate No').fill('zul5178');
   await expect(cards(map)).toHaveCount(1);
@@ -45,7 +46,7 @@ test('a search leaves a single vehicle on the map, and a click opens its live ca
   server.advance(3_600_000);
   await page.getByRole('button', { name: 'Grid view' }).click();
   await openMap(page);
-  await expect(map.getByText('105')).toBeHidden(); // the number has changed
+  await expect(alerts).toBeHidden(); // the number has changed
 });
 
 test('the wheel zooms a map that nobody has clicked', async ({ page, server, signIn }) => {

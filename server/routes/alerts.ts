@@ -32,12 +32,9 @@ export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service)
     if (!period) return '';
     if (vin === '') return []; // an empty text means that no vehicle is chosen
     const types = alertType.split(',');
-    const quiet = vinsOf(vin) === 'All' && alertType === 'All';
     const isAsked = (type: string) => alertType === 'All' || types.includes(type);
     const found = await inPieces(fleet.choose(request.session.company, vin), asset =>
-      alerts(asset, period.from, period.to, rules.watches(asset), quiet).filter(({ alertTypes }) =>
-        isAsked(alertTypes),
-      ),
+      alerts(asset, period.from, period.to, rules.watches(asset)).filter(({ alertTypes }) => isAsked(alertTypes)),
     );
     return found.sort((a, b) => (a.timeStamp < b.timeStamp ? 1 : -1));
   });

@@ -4,9 +4,9 @@ import { createServer, type TrackingServer } from '../app';
 import { signIn } from '../testing';
 
 /** This vehicle drives at midnight. */
-const vin = 'CRL00410';
-const DATE = '2026-12-28';
-const NEXT = '2026-12-29';
+const vin = 'CRL00181';
+const DATE = '2026-12-27';
+const NEXT = '2026-12-28';
 
 let server: TrackingServer;
 beforeAll(async () => {

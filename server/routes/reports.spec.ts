@@ -55,7 +55,9 @@ const UNLISTED = REPORTS.filter(report => !report.menu && !SCHOOL_REPORTS.includ
 describe.each(['fleet.manager', 'supervisor'])('%s', user => {
   test('gets an answer to every report, with what its columns show', async () => {
     const { ask, entryPoint, menu, vehicles } = await signIn(user);
-    const vin = vehicles.filter(({ isTempSensor }, i) => isTempSensor || i < 60).map(vehicle => vehicle.vin);
+    const hasPowerCut = ({ vin }: LiveVehicleRecord) => vin === 'CRL00193';
+    const chosen = vehicles.filter((vehicle, i) => vehicle.isTempSensor || i < 60 || hasPowerCut(vehicle));
+    const vin = chosen.map(vehicle => vehicle.vin);
     const offered = [...grantedReports(menu), ...(user === 'fleet.manager' ? UNLISTED : [])].filter(
       report => report.ask,
     );

@@ -71,7 +71,6 @@ describe('the test moment', () => {
     const before = ['2026-10-19', '2026-10-19', 'All', NOW] as const;
     const columns = (mode: 'odometerSummary' | 'speedometerSummary') =>
       Object.values(distribution(fleet, mode, ...today)).map(({ count }) => count);
-    expect(Object.values(countAlerts(fleet, ...today))).toEqual([41, 28, 19, 9, 5, 3]);
     expect(columns('odometerSummary')).toEqual([239, 131, 78, 38]);
     expect(columns('speedometerSummary')).toEqual([294, 96, 89, 7]);
     expect(top5(fleet, 'odometer', ...before)).toEqual({
@@ -84,6 +83,18 @@ describe('the test moment', () => {
     expect(Object.values(top5(fleet, 'engineHrs', ...before)).sort()).toEqual(['11.1', '11.8', '12.2', '13.9', '14.6']);
     expect(Object.values(top5(fleet, 'overSpeed', ...before)).sort()).toEqual(['121', '126', '138', '143', '98']);
   });
+});
+
+it('counts as many alerts for the fleet as its vehicles have in their own lists', () => {
+  for (const at of [NOW, later(5 * 24 + 3)]) {
+    const date = wallClock(at).slice(0, 10);
+    const counts = countAlerts(fleet, date, date, 'All', at);
+    const lists = fleet.vehicles.flatMap(asset => alerts(asset, fromWallClock(`${date} 00:00:00`), at));
+    const listed: Record<string, number> = {};
+    for (const { alertTypes: type } of lists) listed[type] = (listed[type] ?? 0) + 1;
+    expect(counts).toEqual(listed);
+    expect(listed['HARSHBRAKING']).toBeGreaterThan(0);
+  }
 });
 
 describe('a day', () => {

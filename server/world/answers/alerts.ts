@@ -1,7 +1,6 @@
 import type { VehicleAlert } from '../../../src/app/interfaces/alerts';
 import { streetAddress } from '../streets/address';
 import { clockOf, dateOfDay, momentAt, momentOf, TEST_DAY, TEST_SECOND } from '../clock';
-import { companies } from '../fleet/companies';
 import { plainPlate } from '../fleet/names';
 import { beyond, incidents, type Incident } from '../day/incidents';
 import { reportUntil } from '../day/live';
@@ -9,47 +8,6 @@ import { type RuleTerms, ruled } from '../day/ruled';
 import { gridAt } from '../streets/network';
 import { chance, seedOf } from '../random';
 import type { Asset, CompanyMode } from '../types';
-
-/**
- * Events that only appear in a vehicle's own list of alerts. They need no attention, so the fleet's counts leave them
- * out.
- */
-export const NOTICES: readonly string[] = ['ENGINESTATUS', 'HARSHBRAKING', 'GEOFENCE OUT'];
-
-/**
- * The number of the fleet's alerts on the test day, until the test moment. `world.spec.ts` wants each of them, and the
- * browser tests of dashboard, map and alerts want their sum, 105.
- */
-const TEST_COUNTS = {
-  OVERSPEED: 41,
-  IDLE: 28,
-  STOP: 19,
-  SEATBELT: 9,
-  POWERCUT: 5,
-  PreventiveMaintenance: 3,
-  TOWED: 0,
-};
-
-const keyOf = ({ vin }: Asset, { type, second }: Incident) => `${vin} ${type} ${second}`;
-let left: Set<string> | undefined;
-
-/** The incidents of the test morning that raise no alert, so that the counts above are right. */
-function withoutAlert(): Set<string> {
-  const fleet = companies.get('centralregion')!.vehicles;
-  const found = new Set<string>();
-  for (const [type, count] of Object.entries(TEST_COUNTS)) {
-    const all = fleet.flatMap(asset =>
-      incidents(asset, TEST_DAY)
-        .filter(incident => incident.type === type && incident.second <= TEST_SECOND)
-        .map(incident => ({
-          key: keyOf(asset, incident),
-          rank: asset.life.given?.[0]?.alerts ? -1 : chance(asset.life.seed, incident.second),
-        })),
-    );
-    for (const { key } of all.sort((a, b) => a.rank - b.rank).slice(count)) found.add(key);
-  }
-  return found;
-}
 
 /** The share of the fleet for which the company gets these alerts without a rule. */
 const WATCHED: Record<string, number> = {
@@ -60,6 +18,7 @@ const WATCHED: Record<string, number> = {
   POWERCUT: 0.13,
   TOWED: 0.6,
   PreventiveMaintenance: 0.25,
+  HARSHBRAKING: 0.06,
 };
 /** Companies that don't follow vehicles get all their alerts without a rule. */
 export const TOLD: Record<Exclude<CompanyMode, 'RIR'>, readonly string[]> = {
@@ -76,12 +35,9 @@ function isUsual(asset: Asset, day: number, incident: Incident): boolean {
   const { mode, life } = asset;
   if (mode !== 'RIR') return true;
   const { type, second } = incident;
-  if (type === 'POWERCUT' && life.given?.[day - TEST_DAY]?.powerFails) return true;
-  if (day !== TEST_DAY || second > TEST_SECOND || !life.pin) {
-    return chance(life.seed, seedOf(type)) < (WATCHED[type] ?? 1);
-  }
-  left ??= withoutAlert();
-  return !left.has(keyOf(asset, incident));
+  const { alerts, powerFails } = life.given?.[day - TEST_DAY] ?? {};
+  const isGiven = (powerFails && type === 'POWERCUT') || (alerts && second <= TEST_SECOND);
+  return !!isGiven || chance(life.seed, seedOf(type)) < (WATCHED[type] ?? 1);
 }
 
 /** Events that are only known from their alerts. Charts therefore count the alerts. */
@@ -107,18 +63,9 @@ export interface AlertWatch extends RuleTerms {
   isOn: (day: number, second: number) => boolean;
 }
 
-/**
- * The incidents of a day that have raised an alert, in their order. Without any decision, these are the usual ones.
- * `quiet` leaves out the notices that nobody has asked for.
- */
-export function raised(
-  asset: Asset,
-  day: number,
-  watches: readonly AlertWatch[] = [],
-  quiet = false,
-): readonly Incident[] {
-  const isTold = ({ type }: Incident) => !quiet || asset.mode !== 'RIR' || !NOTICES.includes(type);
-  const usual = incidents(asset, day).filter(incident => isTold(incident) && isUsual(asset, day, incident));
+/** The incidents of a day that have raised an alert, in their order. Without any decision, these are the usual ones. */
+export function raised(asset: Asset, day: number, watches: readonly AlertWatch[] = []): readonly Incident[] {
+  const usual = incidents(asset, day).filter(incident => isUsual(asset, day, incident));
   if (!watches.length) return usual;
   const isSince = ({ since, until }: AlertWatch, { second }: Incident) => {
     const at = momentAt(day, second);
@@ -182,18 +129,12 @@ function describe(asset: Asset, day: number, { type, info, second, limit }: Inci
 }
 
 /** The alerts of one asset, the newest first. */
-export function alerts(
-  asset: Asset,
-  from: Date,
-  to: Date,
-  watches?: readonly AlertWatch[],
-  quiet?: boolean,
-): VehicleAlert[] {
+export function alerts(asset: Asset, from: Date, to: Date, watches?: readonly AlertWatch[]): VehicleAlert[] {
   const first = momentOf(from);
   const last = momentOf(to);
   const found: VehicleAlert[] = [];
   for (let day = first.day; day <= last.day; day++) {
-    for (const incident of raised(asset, day, watches, quiet)) {
+    for (const incident of raised(asset, day, watches)) {
       const { type, info, second } = incident;
       if ((day === first.day && second < first.second) || (day === last.day && second > last.second)) continue;
       found.push({

@@ -1,7 +1,7 @@
 /* The values for the dashboard's charts, in the form of the server's replies. */
 import { isWorkforce } from '../../../src/app/domain/product-mode';
 import { eventsOf, raised, type AlertWatch } from './alerts';
-import { DAY, dayOfDate, momentOf, TEST_DAY } from '../clock';
+import { DAY, dayOfDate, momentOf } from '../clock';
 import { digest, type Digest } from '../day/digest';
 import { isSilent } from '../day/live';
 import { plainPlate } from '../fleet/names';
@@ -28,7 +28,7 @@ function daysOf(from: string, to: string, now: Date): number[] {
 
 const COUNTED = ['OVERSPEED', 'IDLE', 'STOP', 'SEATBELT', 'POWERCUT', 'PreventiveMaintenance'];
 
-/** The reply of `/alert/alertcounts`: the number of alerts by type. Events that need no attention are left out. */
+/** The reply of `/alert/alertcounts`: the number of alerts by type. */
 export function countAlerts(
   company: Company,
   from: string,
@@ -40,7 +40,7 @@ export function countAlerts(
   const counts = new Map(company.mode === 'RIR' ? COUNTED.map(type => [type, 0]) : []);
   for (const asset of chosenVehicles(company, vins)) {
     for (const day of daysOf(from, to, now)) {
-      for (const { type, second } of raised(asset, day, watches(asset), true)) {
+      for (const { type, second } of raised(asset, day, watches(asset))) {
         if (second > secondsUntil(day, now)) continue;
         counts.set(type, (counts.get(type) ?? 0) + 1);
       }
@@ -173,9 +173,6 @@ function unusedHours(asset: Asset, day: number, now: Date): number {
   return 167;
 }
 
-/** The shares of the day before the test day, in per cent. `e2e/dashboard.spec.ts` wants the first one. */
-const KNOWN_SHARES = { Running: 38.4, Stop: 41.2, Idle: 13.1, NoTransmit: 5.6, Overspeed: 1.7 };
-
 /** The reply of `/report/totalHrsDistribution`: the share of the time by status. */
 export function hoursDistribution(
   company: Company,
@@ -185,8 +182,6 @@ export function hoursDistribution(
   now: Date,
 ): Record<string, number> {
   const days = daysOf(from, to, now);
-  if (company.id === 'centralregion' && vins === 'All' && days.length === 1 && days[0] === TEST_DAY - 1)
-    return KNOWN_SHARES;
   const sums = { Running: 0, Stop: 0, Idle: 0, NoTransmit: 0, Overspeed: 0 };
   for (const asset of chosenVehicles(company, vins)) {
     if (asset.life.kind === 'new' || asset.life.kind === 'beacon') continue;
