@@ -22,11 +22,11 @@ const FIELDS = [
   { key: 'next', label: 'New phone number', kind: 'phone', required: 'Please enter new phone number' },
 ] as const satisfies readonly FieldOf<Numbers>[];
 
-const CHANGED = ['Success', 'Your Number is updated successfully and you can login with your new number.'] as const;
-const MAY_BE_CHANGED = [
-  'Error',
-  'No answer came, but your new number may work by now. If it does not, sign in with the old one.',
-] as const;
+/** Said here, not on the login page: without a connection, that one may not load. */
+const MAY_BE_CHANGED = {
+  header: 'Error',
+  tell: 'No answer came, but your new number may work by now. If it does not, sign in with the old one.',
+};
 
 /** Changes the phone number with which the user signs in. */
 @Component({
@@ -34,7 +34,7 @@ const MAY_BE_CHANGED = [
   imports: [FieldTable, FormSubmit, PageFrame, TextPipe],
   template: `
     <app-frame heading="Change number">
-      <form class="card card--form" [appForm]="form">
+      <form class="card card--form" [appForm]="form" (saved)="session.end()">
         <app-field-table [form]="form" />
         <button type="submit" class="btn btn--l btn--ink">{{ 'Change number' | t }}</button>
       </form>
@@ -46,7 +46,7 @@ export default class ChangeNumberPage {
   private readonly api = inject(ChangeNumberApi);
   private readonly common = inject(CommonService);
   private readonly remembered = inject(Remembered);
-  private readonly session = inject(Session);
+  protected readonly session = inject(Session);
   private readonly texts = inject(Texts);
   /** In this edition, users sign in with their number. */
   private readonly countryCode = app.appName === 'Tavrel' && countryCode();
@@ -91,12 +91,10 @@ export default class ChangeNumberPage {
     if (result === 'taken')
       return { header: 'Failure', tell: 'It seems you have already used this number as a new number.' };
     if (result === 'failed') return { header: 'Error', tell: 'Try again after sometime' };
-    if (result === 'lost') {
-      await this.session.end({ says: MAY_BE_CHANGED });
-      return { done: true };
-    }
+    if (result === 'lost') return { done: true, ...MAY_BE_CHANGED };
     if (this.remembered.login().compName === old) await this.remembered.write(null);
-    await this.session.end({ silent: true, says: CHANGED });
+    const says = ['Success', 'Your Number is updated successfully and you can login with your new number.'] as const;
+    await this.session.end({ silent: true, says });
     return { done: true };
   }
 }

@@ -35,7 +35,7 @@ async function change(old: string, next: string, reply: string | null = null) {
   const told = common.ask.mock.calls.map(([question]) => question as Question);
   const says = told.find(({ header }) => header !== 'Confirm!')?.message;
   await TestBed.inject(Session).forget();
-  return { asked: send.mock.calls.map(([url]) => url.split('?')[1]), says, end: end.mock.calls[0]?.[0] };
+  return { asked: send.mock.calls.map(([url]) => url.split('?')[1]), says, ends: end.mock.calls.map(([way]) => way) };
 }
 
 test.each([
@@ -44,7 +44,7 @@ test.each([
   ['demo ', '2', 'Please enter valid old phone number'],
   ['demo', 'demo', 'Old phone number should not be same as new phone number'],
 ])('from "%s" to "%s": %s', async (old, next, says) => {
-  expect(await change(old, next)).toEqual({ asked: [], says, end: undefined });
+  expect(await change(old, next)).toEqual({ asked: [], says, ends: [] });
 });
 
 test.each([
@@ -54,13 +54,13 @@ test.each([
   expect(await change('demo', '98765', reply)).toEqual({
     asked: ['corpId=demo&contactNo=98765'],
     says,
-    end: undefined,
+    ends: [],
   });
 });
 
-test('without an answer, the login page says which numbers to try', async () => {
-  const { says, end } = await change('demo', '98765');
-  expect([says, end]).toEqual([undefined, { says: ['Error', expect.stringContaining('may work by now')] }]);
+test('without an answer, the user is told which numbers to try, and signed out', async () => {
+  const { says, ends } = await change('demo', '98765');
+  expect([says, ends]).toEqual([expect.stringContaining('may work by now'), [undefined]]);
 });
 
 test('where users sign in with their number, the new one goes out as the login sends it', async () => {
@@ -70,7 +70,7 @@ test('where users sign in with their number, the new one goes out as the login s
 });
 
 test('a new number, in whichever digits, ends the session, and the login page says why', async () => {
-  const { asked, end } = await change('demo', '٩٨٧٦٥', 'Updated Successfully');
+  const { asked, ends } = await change('demo', '٩٨٧٦٥', 'Updated Successfully');
   expect(asked).toEqual(['corpId=demo&contactNo=98765']);
-  expect(end).toMatchObject({ silent: true, says: ['Success', expect.stringContaining('your new number')] });
+  expect(ends[0]).toMatchObject({ silent: true, says: ['Success', expect.stringContaining('your new number')] });
 });
