@@ -269,6 +269,20 @@ describe('a vehicle of a new customer and a new device', () => {
     },
   );
 
+  it.each([
+    ['company', { contact: '0557654321' }, 'The company was added with your first entries.'],
+    ['vehicle', { email: 'corrected@zeta.example' }, 'The company was added with your first entries.'],
+    ['inventory', { simNo: '89966124' }, 'The device was added with your first entries.'],
+    ['vehicle', { simNo: '89966124' }, 'The device was added with your first entries.'],
+  ])('says that it comes too late if, after "%s" was lost, %j is corrected', async (step, corrected, fault) => {
+    server.lose(step, 'after it has acted');
+    server.lose('getlistofvehiclesinfo', 'before it acts');
+    expect(await create()).toHaveProperty('fault');
+    expect(await create(corrected)).toEqual({ fault });
+    expect(await create()).toEqual({ lacks: [] });
+    expect(there()).toEqual(ALL);
+  });
+
   it('can be made anew after its company was deleted, also while the form is still open', async () => {
     await create();
     server.deleteCompany('zeta');

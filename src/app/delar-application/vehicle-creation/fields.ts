@@ -2,7 +2,7 @@ import type { Choices, FieldOf } from '../../components/field/entry';
 import { ASSET_CATEGORIES } from '../../domain/asset-categories';
 import { PROVIDERS } from '../../domain/stock';
 import type { Loading } from '../../services/load';
-import type { NewDeviceEntries, NewVehicleEntries } from './entries';
+import type { NewCompanyEntries, NewDeviceEntries, NewVehicleEntries } from './entries';
 
 export interface CreationLists {
   countries: Loading<Choices>;
@@ -19,8 +19,8 @@ export interface Asked {
   device: boolean;
   /** An earlier try has added this device to the stock: its details stay in view, but can't be changed here. */
   stocked?: NewDeviceEntries;
-  /** The company is there since an earlier try, with this contact number: it can't be changed here any more. */
-  contact?: string;
+  /** An earlier try has added this company: its contact number stays in view, but can't be changed here. */
+  made?: NewCompanyEntries;
   /** The logins that the new company gets, in words. */
   logins?: string;
   /** Whether dealers can create new companies in this deployment. */
@@ -46,7 +46,7 @@ export const companyFields = (asked: Asked, { countries }: CreationLists): Field
     key: 'contact',
     label: 'Contact Number',
     kind: 'digits',
-    locked: !!asked.contact,
+    locked: !!asked.made,
     required: asked.company && 'Enter a contact number.',
     check: typed => (asked.company && typed.length !== 10 ? 'Enter one ten-digit number.' : undefined),
     hint: 'Also finds a company of yours',

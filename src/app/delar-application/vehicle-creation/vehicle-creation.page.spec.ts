@@ -6,6 +6,7 @@ import { settings } from '../../../environments/settings';
 import { AjaxService } from '../../services/ajax.service';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { typing } from '../../services/testing/typing';
+import { NOTHING_ENTERED } from './entries';
 import { VehicleCreation } from './vehicle-creation';
 import VehicleCreationPage from './vehicle-creation.page';
 
@@ -20,7 +21,7 @@ describe('the form for a new vehicle', () => {
   const common = new FakeCommon();
   const create = vi.fn();
   const stocked = vi.fn();
-  const contactOf = vi.fn();
+  const made = vi.fn();
   beforeEach(() => {
     vi.clearAllMocks();
     settings.initialCompanyPassword = '12345';
@@ -29,7 +30,7 @@ describe('the form for a new vehicle', () => {
 
   async function open(answers: Record<string, unknown> = ANSWERS) {
     const answer = (url: string) => of(answers[url.split('?')[0].split('/').at(-1)!] ?? null);
-    const own = { create, stocked, contactOf, begin: () => undefined };
+    const own = { create, stocked, made, begin: () => undefined };
     TestBed.configureTestingModule({
       providers: [
         common.provider,
@@ -90,11 +91,11 @@ describe('the form for a new vehicle', () => {
     await enter('contact', '0551111111');
     // the company is there now, but its vehicle is not; meanwhile the dealer corrects the number
     answers['getdealercompanylist'] = ['acme'];
-    contactOf.mockReturnValue('0551111111');
+    made.mockReturnValue({ ...NOTHING_ENTERED, contact: '0551111111' });
     await enter('contact', '0552222222');
     await loadAgain();
     expect([field('contact').value, field('contact').matches(':disabled')]).toEqual(['0551111111', true]);
-    contactOf.mockReset();
+    made.mockReset();
   });
 
   it('asks for no details while it does not know what is new', async () => {

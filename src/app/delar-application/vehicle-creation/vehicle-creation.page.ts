@@ -16,7 +16,7 @@ import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { whenShown } from '../../services/while-shown';
 import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
 import { loginsNote } from '../new-logins';
-import { companyOf, DEVICE_KEYS, type NewVehicleEntries, NOTHING_ENTERED } from './entries';
+import { COMPANY_KEYS, companyOf, DEVICE_KEYS, type NewVehicleEntries, NOTHING_ENTERED } from './entries';
 import { type Asked, companyFault, companyFields, type CreationLists, isCompanys, vehicleFields } from './fields';
 import { VehicleCreation } from './vehicle-creation';
 import { VehicleCreationApi } from './vehicle-creation-api';
@@ -74,7 +74,7 @@ export default class VehicleCreationPage {
       logins: company ? loginsNote(this.texts, companyName) : undefined,
       device: imeiNo.length === 15 && !!this.stock().value && !this.known().device,
       stocked: this.known().device ? this.creation.stocked(imeiNo) : undefined,
-      contact: this.known().company ? this.creation.contactOf(companyName) : undefined,
+      made: this.known().company ? this.creation.made(companyName) : undefined,
     };
   });
   private readonly fields = computed(() => [companyFields, vehicleFields].map(of => of(this.asked(), this.lists)));
@@ -145,15 +145,15 @@ export default class VehicleCreationPage {
   }
 
   /** Shows what an earlier try has saved about company and device, in case something else was entered meanwhile. */
-  private showSent({ stocked: device, contact }: Asked) {
+  private showSent({ stocked: device, made: company }: Asked) {
     if (device) for (const key of DEVICE_KEYS) this.form.at(key).set(device[key]);
-    if (contact) this.form.at('contact').set(contact);
+    if (company) for (const key of COMPANY_KEYS) this.form.at(key).set(company[key]);
   }
 
   /** Called when the user leaves a field. Fills in the company if its telephone number was entered. */
   protected look() {
     const { contact, companyName } = this.form.entered();
-    if (contact !== this.left().contact && !this.asked().contact) {
+    if (contact !== this.left().contact && !this.asked().made) {
       const company = companyOf(contact, this.contacts().value ?? []);
       if (company) this.form.at('password').set('');
       if (company || companyName === this.found) this.form.at('companyName').set(company ?? '');

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { settings } from '../../../environments/settings';
+import { isSame } from '../../domain/same';
 import { textOf } from '../../domain/text';
 import { answerOf } from '../../services/answer-of';
 import { Chain, type StepResult } from '../../services/chain';
@@ -13,7 +14,14 @@ import { AddCompanyApi } from '../add-company/add-company-api';
 import { companyRequest } from '../add-company/records';
 import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
 import { CompaniesApi } from '../dashboard/companies-api';
-import type { NewDeviceEntries, NewVehicleEntries } from './entries';
+import {
+  COMPANY_KEYS,
+  DEVICE_KEYS,
+  type NewCompanyEntries,
+  type NewDeviceEntries,
+  type NewVehicleEntries,
+  picked,
+} from './entries';
 import { companyFault, lacksDetails } from './fields';
 import { adminOf } from '../new-logins';
 import { adminRequest, assignmentRecord, inventoryRequest, managerRecord, newCompany, vehicleRecord } from './records';
@@ -38,7 +46,7 @@ interface Found {
 }
 
 interface SentCompany {
-  contact: string;
+  entries: NewCompanyEntries;
   /** Whether the server has confirmed it. If the answer was lost, somebody else may have created it. */
   isOurs: boolean;
   /** Those of its logins that exist. */
@@ -89,8 +97,8 @@ export class VehicleCreation {
 
   /** What this form has sent about a new device. Once that is in stock, another number would not be saved. */
   stocked = (imei: string): NewDeviceEntries | undefined => this.sent.stocked.get(imei);
-  /** The contact number that this form has sent with a new company. */
-  contactOf = (company: string): string | undefined => this.sent.companies.get(company)?.contact;
+  /** The same about a new company. */
+  made = (company: string): NewCompanyEntries | undefined => this.sent.companies.get(company)?.entries;
 
   /** Resolves to the reason if it failed, or else to the logins that the company still lacks. */
   async create(entries: NewVehicleEntries, codes?: Codes): Promise<{ fault: string } | { lacks: string[] }> {
@@ -106,6 +114,8 @@ export class VehicleCreation {
       // the company was deleted meanwhile, so it counts as new: the form now has to ask for its details
       if (lacksDetails(entries)) return { fault: companyFault(entries) };
     }
+    const late = this.lateCorrection(entries, found);
+    if (late) return { fault: late };
     const isNew = !found.company || this.sent.companies.has(company);
     if (found.device !== 'in the vehicle') {
       const isGiven = found.device === 'at the company';
@@ -114,7 +124,7 @@ export class VehicleCreation {
       const ending = await this.chain.run(company, [
         { name: 'check', needed: !isGiven, call: () => this.check(entries, found) },
         { name: 'company', needed: !found.company, call: () => this.addCompany(entries, codes) },
-        { name: 'whose company', needed: found.company && isNew, call: () => this.confirm(company) },
+        { name: 'whose company', needed: found.company && isNew, call: () => this.confirm(entries, found) },
         { name: 'logins', needed: isNew, call: () => this.addLogins(entries, codes) },
         { name: 'stock', needed: found.device === 'new', call: () => this.stockUp(entries) },
         { name: 'assign', needed: !isGiven, call: () => this.assign(entries) },
@@ -167,8 +177,8 @@ export class VehicleCreation {
     const result = await answerOf(this.newCompanies.create(request, this.dealer.company()), 'away');
     if (result === 'exists') return { refused: TAKEN };
     if (result !== 'refused') {
-      const { companyName, contact } = entries;
-      this.sent.companies.set(companyName, { contact, isOurs: result === 'done', logins: new Set() });
+      const sent = { entries: picked(entries, COMPANY_KEYS), isOurs: result === 'done', logins: new Set<string>() };
+      this.sent.companies.set(entries.companyName, sent);
     }
     return result;
   }
@@ -177,7 +187,8 @@ export class VehicleCreation {
    * Finds out whether this form has created the company, which it has sent before and which is in the list by now. If
    * the answer was lost, somebody else may have created it: a company from this form has its id as its name.
    */
-  private async confirm(company: string): Promise<StepResult> {
+  private async confirm(entries: NewVehicleEntries, known: Found): Promise<StepResult> {
+    const { companyName: company } = entries;
     const sent = this.sent.companies.get(company)!;
     if (sent.isOurs) return 'done';
     const found = await answerOf(this.companies.lookFor(company, company), 'away');
@@ -187,7 +198,22 @@ export class VehicleCreation {
       return { refused: TAKEN };
     }
     sent.isOurs = true;
-    return 'done';
+    const refused = this.lateCorrection(entries, known);
+    return refused ? { refused } : 'done';
+  }
+
+  /**
+   * What to tell if company or device are there since an earlier try, but the user has corrected them since: that would
+   * not be saved. The form then shows the first entries again.
+   */
+  private lateCorrection(entries: NewVehicleEntries, found: Found): string | undefined {
+    const company = this.sent.companies.get(entries.companyName);
+    if (found.company && company?.isOurs && !isSame(company.entries, picked(entries, COMPANY_KEYS)))
+      return 'The company was added with your first entries.';
+    const device = this.sent.stocked.get(entries.imeiNo);
+    if (found.device !== 'new' && device && !isSame(device, picked(entries, DEVICE_KEYS)))
+      return 'The device was added with your first entries.';
+    return undefined;
   }
 
   /** Creates the company's two logins. Goes on if one of them fails: the next try sends it again. */
@@ -204,8 +230,7 @@ export class VehicleCreation {
   }
 
   private async stockUp(entries: NewVehicleEntries): Promise<StepResult> {
-    const { manufacture, model, simNo, provider, simNo2, provider2 } = entries;
-    this.sent.stocked.set(entries.imeiNo, { manufacture, model, simNo, provider, simNo2, provider2 });
+    this.sent.stocked.set(entries.imeiNo, picked(entries, DEVICE_KEYS));
     return answerOf(this.api.addDevice(inventoryRequest(entries)), 'away');
   }
 

@@ -124,6 +124,10 @@ describe('the form for a vehicle and its device', () => {
 
     // the vehicle was created although the answer was lost
     answers['centralregion/demo'] = [{ ...vehicle, vin: 'centralregion101' }];
+    await enter({ plate: 'TST 2000' });
+    expect(await save()).toBe(false);
+    expect(said().at(-1)).toBe('The vehicle was added with your first entries.');
+    await enter({ plate: 'TST 1000' });
     expect(await save()).toBe(true);
     expect(steps()).toEqual(['add/vehicle', 'add/vehicle']);
   });
