@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { app } from '../../../environments/environment';
-import { GroupListApi } from '../../components/group-tree/group-list-api';
+import { freshGroups } from '../../components/group-tree/fresh-groups';
 import { Icon } from '../../components/icon/icon';
 import { Plate } from '../../components/plate/plate';
 import type { Removal } from '../../components/record-form/record-form';
@@ -120,7 +120,7 @@ export class AlertConfigurationComponent {
   };
 
   constructor() {
-    void inject(GroupListApi).loadGroups(); // the rule editor reads its vehicles from there
+    freshGroups(); // for the rule editor
   }
 
   private open = (inputs: {

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, viewChild } from 
 import { toObservable } from '@angular/core/rxjs-interop';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { app, storageVariable } from '../../../environments/environment';
+import { freshGroups } from '../../components/group-tree/fresh-groups';
 import { ZoneMap } from '../../components/zones/zone-map';
 import { State } from '../../components/mark/state';
 import { Plate } from '../../components/plate/plate';
@@ -96,6 +97,10 @@ export default class GeofenceAssociationComponent {
       pickToDelete: 'Please select the row to delete',
     },
   };
+
+  constructor() {
+    freshGroups(); // for the form, and the vehicles' names
+  }
 
   private async open(mode: ZoneLinkMode, multiRow: readonly ZoneLink[] = []) {
     const form = () => import('../geofence-association-model/geofence-association-model.component');

@@ -1,12 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { MapPanel } from '../../components/map/map-panel';
-import { GroupListApi } from '../../components/group-tree/group-list-api';
+import { freshGroups } from '../../components/group-tree/fresh-groups';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
 import { Dialogs } from '../../services/dialogs';
 import { ManageTabs } from '../../services/manage-tabs';
 import { TextPipe } from '../../services/texts';
-import { whenShown } from '../../services/while-shown';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
 import { OneStop, Stop } from '../../shared-mod/one-stop';
 
@@ -35,8 +34,7 @@ export default class GeneralformPage {
   });
 
   constructor() {
-    const api = inject(GroupListApi);
-    whenShown(() => void api.loadGroups()); // the forms of vehicles read it
+    freshGroups(); // for the forms of vehicles
   }
 
   protected changeTab(key: ManageKey) {
