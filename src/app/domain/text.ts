@@ -75,7 +75,7 @@ const ALIKE: Readonly<Record<string, string>> = { أ: 'ا', إ: 'ا', آ: 'ا', 
  * stretches a word, and with one letter for those that people don't tell apart.
  */
 export const bareName = (text: string) =>
-  latinDigits(text.replace(/[\sـ]/g, '').replace(/[أإآىة]/g, letter => ALIKE[letter])).toLowerCase();
+  latinDigits(text.replace(/[\sـأإآىة]/g, sign => ALIKE[sign] ?? '')).toLowerCase();
 
 /**
  * A number or a time in Arabic. "AM" and "PM" are only translated as words of their own: "AMMAN ROAD" stays as it is.
