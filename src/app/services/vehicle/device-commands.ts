@@ -15,6 +15,7 @@ import { FleetStore } from '../fleet-store';
 import { Session } from '../session';
 import { stored } from '../stored';
 import { Texts } from '../texts';
+import { within } from '../within';
 
 /** The spinner waits for a device no longer than this. A later answer still counts. */
 const PATIENCE_MS = 60_000;
@@ -162,22 +163,11 @@ export class DeviceCommands {
 
   /** Waits for a device, which may answer long after `late` was called. */
   private async waitFor<T>(answer: Observable<T>, late: () => void): Promise<T | null> {
-    let waiting = true;
     let answered = false;
-    // wait until the spinner has gone before showing an alert: if both overlap, Ionic leaves the page blocked
-    const stopWaiting = () => {
-      waiting = false;
-      return this.common.dismissLoader();
-    };
-    const patience = setTimeout(async () => {
-      await stopWaiting();
-      if (!answered) late();
-    }, PATIENCE_MS);
-    void this.common.presentLoader();
-    const reply = await answerOf(answer);
-    answered = true;
-    clearTimeout(patience);
-    if (waiting) await stopWaiting(); // otherwise the spinner on the screen belongs to another command
+    const reply = answerOf(answer).finally(() => (answered = true));
+    // the spinner has gone before an alert appears: if both overlap, Ionic leaves the page blocked
+    await this.common.waitFor(within(PATIENCE_MS, reply));
+    if (!answered) late();
     return reply;
   }
 
