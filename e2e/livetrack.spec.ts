@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { companies, record } from '../server/world';
 import { expectAccessible } from './axe';
 import { expect, NOW, phone, test } from './fixtures';
 
@@ -26,8 +27,10 @@ test('the pane follows the chosen vehicle, and turns to another one without a co
   await expectAccessible(page);
 
   server.advance(LATER_MS);
-  await expect(live).toContainText('9 km/h');
-  await expect(live).toContainText('148209.893 km');
+  const vehicle = companies.get('centralregion')!.vehicles.find(({ plateNo }) => plateNo.startsWith('RSD 4821'))!;
+  const later = record(vehicle, new Date(Date.parse(NOW) + LATER_MS));
+  await expect(live).toContainText(`${later.speed} km/h`);
+  await expect(live).toContainText(`${(Number(later.odometer) / 1000).toFixed(3)} km`);
   await expect(live).toContainText('King Fahd Rd, Al Murabba');
   expect(asked(server.requests, '/device/trackhistory')).toHaveLength(0);
 

@@ -10,7 +10,8 @@ export interface Drive extends Pick<DayStep, 'metres' | 'seconds' | 'swing' | 'w
   end?: number;
 }
 
-const RAMP = 30;
+/** A ramp takes up to so many seconds. */
+const RAMP = 60;
 
 /** The speed with which a drive begins and ends, in km/h. */
 export const edgeOf = ({ metres, seconds, swing }: Drive) => ((metres * 3.6) / seconds) * (1 - swing);
