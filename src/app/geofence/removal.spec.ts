@@ -8,6 +8,7 @@ import { ZoneRemoval } from './removal';
 
 const zone = { id: 12, zone: 'Yard' };
 const links = vi.fn();
+const list = vi.fn(() => of<object[] | null>([]));
 const remove = vi.fn(() => of(true));
 const associate = vi.fn();
 
@@ -17,7 +18,7 @@ function given<T>(service: new () => T) {
   TestBed.configureTestingModule({
     providers: [
       common.provider,
-      { provide: ZonesApi, useValue: { links, associate } },
+      { provide: ZonesApi, useValue: { links, list, associate } },
       { provide: GeofenceApi, useValue: { delete: remove } },
     ],
   });
@@ -30,6 +31,16 @@ it('asks once whether a zone may go, however often the button is pressed', async
   common.ask.mockResolvedValue('Ok');
   expect(await Promise.all([service.remove(zone), service.remove(zone)])).toEqual([true, false]);
   expect([common.ask.mock.calls.length, remove.mock.calls.length]).toEqual([1, 1]);
+});
+
+it('says how many vehicles colleagues have linked, and asks nothing while nobody knows', async () => {
+  const { common, service } = given(ZoneRemoval);
+  links.mockReturnValue(of([]));
+  list.mockReturnValueOnce(of(null)).mockReturnValueOnce(of([{ ...zone, Vin: 'V1' }, { ...zone, Vin: 'V2' }, zone]));
+  await service.remove(zone);
+  expect(common.ask).not.toHaveBeenCalled();
+  await service.remove(zone);
+  expect(common.ask.mock.lastCall![0].message).toMatch(/^2 vehicles are linked to it\. /);
 });
 
 it('links vehicles again after a session that ended in the middle', async () => {

@@ -6,7 +6,7 @@ import { oneAtATime } from '../services/one-at-a-time';
 import { Texts } from '../services/texts';
 import { ZonesApi } from '../services/zones/zones-api';
 import { GeofenceApi } from './geofence-api';
-import { isLinked } from './zone-entries';
+import { isLinked, keyOf, zoneEntries } from './zone-entries';
 
 /** Deletes a zone, unless vehicles are linked to it. */
 @Injectable({ providedIn: 'root' })
@@ -26,11 +26,12 @@ export class ZoneRemoval {
   }
 
   private async settle(zone: GeofenceZone): Promise<boolean> {
-    const { t } = this.texts;
+    const { t, n, counted } = this.texts;
     const later = () => void this.common.presentToast('Please try after some time');
-    // read the links again: the last vehicle may have left the zone a moment ago
-    const links = await this.common.waitFor(answerOf(this.zones.links()));
-    if (!links) {
+    // read again what is linked: the last vehicle may have left the zone a moment ago
+    const asked = Promise.all([answerOf(this.zones.links()), answerOf(this.zones.list())]);
+    const [links, rows] = await this.common.waitFor(asked);
+    if (!links || !rows) {
       later();
       return false;
     }
@@ -39,7 +40,12 @@ export class ZoneRemoval {
       return false;
     }
     const header = t('Delete');
-    const message = t('Are you sure you want to delete this zone');
+    const sure = t('Are you sure you want to delete this zone');
+    // colleagues have linked these: the zone takes their links and alerts with it
+    const others = zoneEntries(rows).find(({ key }) => key === keyOf(zone))?.rows.length;
+    const message = others
+      ? `${n(others)} ${counted('vehicles', others)} ${counted('are linked to it', others)}. ${sure}`
+      : sure;
     const answer = await this.common.ask({ header, subHeader: zone.zone, message, buttons: ['Cancel', 'Ok'] });
     if (answer !== 'Ok') return false;
     const gone = await this.common.waitFor(answerOf(this.api.delete(zone)));

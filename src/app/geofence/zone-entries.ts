@@ -14,10 +14,12 @@ export interface ZoneEntry extends GeofenceZone {
 /** What the server writes in place of a vehicle if the zone has none. */
 const NONE = '---';
 
+export const keyOf = (zone: GeofenceZone) => `${zoneId(zone)}-${zone.type}`;
+
 export function zoneEntries(rows: readonly GeofenceZone[]): ZoneEntry[] {
   const zones = new Map<string, { row: GeofenceZone; members: Set<string>; rows: GeofenceZone[] }>();
   for (const row of rows) {
-    const key = `${zoneId(row)}-${row.type}`;
+    const key = keyOf(row);
     const zone = zones.get(key) ?? { row, members: new Set(), rows: [] };
     zones.set(key, zone);
     for (const vin of row.vins?.split(',') ?? []) if (vin && vin !== NONE) zone.members.add(vin);
