@@ -20,6 +20,7 @@ const rows = ['V1', 'V2'].map((vin, i): VehicleDisplayRow => ({
 
 function setUp() {
   const api = {
+    vehicles: vi.fn(() => of<VehicleDisplayRow[] | null>([...rows])),
     groups: vi.fn(async (): Promise<unknown[] | null> => []),
     calibration: vi.fn((_: string) => of<object | null>({})),
     add: vi.fn((_: object) => of(true)),
@@ -44,34 +45,42 @@ function setUp() {
   return { api, lists, caches, fleet, draw, save: TestBed.inject(VehicleSave) };
 }
 
-test('facts that did not load with the form are loaded again before a save', async () => {
+test('a save keeps what a colleague has changed since the form was opened', async () => {
   const { api, lists, save } = setUp();
-  const edit = () => save.edit({ branch: 'North' }, ['branch'], rows[0], { managers: ['ann'] });
+  const opened = { ...rows[1], 'IMEI Number': 'old', Group: 'Depot A' };
+  const now = { ...opened, 'IMEI Number': 'new', Group: 'Depot B' };
+  api.vehicles.mockReturnValue(of([rows[0], now]));
+  api.groups.mockResolvedValue([{ vin: 'V2', plateNo: '', Group: 'South,Depot B' }]);
+  lists.associations.mockReturnValue(of({ V2: 'ann' }));
+  expect(await save.edit({ branch: 'North' }, ['branch'], opened)).toMatchObject({ done: true });
+  const sent = { branch: 'North', imeiNo: 'new', group: 'South,Depot B', fleetUser: 'ann,demo' };
+  expect(api.edit.mock.lastCall![0]).toMatchObject(sent);
+  await save.editMany({ branch: 'North' }, ['branch'], [opened], {});
+  expect(JSON.parse(api.editMany.mock.lastCall![0][0])).toMatchObject({ imeiNo: 'new' });
+});
+
+test('nothing is sent for a deleted vehicle, or while something about it is not known', async () => {
+  const { api, lists, save } = setUp();
+  const edit = () => save.edit({ branch: 'North' }, ['branch'], rows[0]);
+  api.vehicles.mockReturnValueOnce(of(null));
+  expect(await edit()).toEqual(FAILED);
   api.calibration.mockReturnValueOnce(of(null));
   expect(await edit()).toEqual(FAILED);
   lists.associations.mockReturnValueOnce(of(null));
   expect(await edit()).toEqual(FAILED);
   api.groups.mockResolvedValueOnce(null);
   expect(await edit()).toEqual(FAILED);
-  expect(api.edit).not.toHaveBeenCalled();
-  expect(await edit()).toMatchObject({ done: true });
-  expect(api.edit.mock.lastCall![0]).toMatchObject({ branch: 'North', fleetUser: 'ann,demo' });
-});
-
-test('a vehicle that was moved to another group meanwhile stays in that group', async () => {
-  const { api, save } = setUp();
-  const row = { ...rows[1], Group: 'Depot B' };
-  const [old, now] = ['North,Depot A', 'South,Depot B'].map(Group => [{ vin: 'V2', plateNo: '', Group }]);
-  api.groups.mockResolvedValueOnce(now);
-  await save.edit({ branch: 'North' }, ['branch'], row, { managers: ['ann'], managersOf: { V2: 'ann' }, groups: old });
-  expect(api.edit.mock.lastCall![0]).toMatchObject({ group: 'South,Depot B' });
+  api.vehicles.mockReturnValue(of([rows[1]]));
+  expect(await edit()).toEqual({ tell: 'This vehicle was deleted' });
+  expect(await save.editMany({}, [], [rows[0]], {})).toEqual({ tell: 'This vehicle was deleted' });
+  expect([api.edit.mock.calls, api.editMany.mock.calls]).toEqual([[], []]);
 });
 
 test('many vehicles go out at once; only those of another type have their rules read again', async () => {
   const { api, caches, fleet, save } = setUp();
   const change = { category: 'BUS' };
-  expect(await save.editMany(change, ['category'], [], {}, {})).toEqual({ tell: 'Please Select Plate No' });
-  expect(await save.editMany(change, ['category'], rows, {}, {})).toMatchObject({ done: true });
+  expect(await save.editMany(change, ['category'], [], {})).toEqual({ tell: 'Please Select Plate No' });
+  expect(await save.editMany(change, ['category'], rows, {})).toMatchObject({ done: true });
   expect(api.editMany.mock.lastCall![0].map(text => JSON.parse(text).vin)).toEqual(['V1', 'V2']);
   expect(api.calibration.mock.calls).toEqual([['V1']]);
   expect(caches.vehicles).toHaveBeenCalledExactlyOnceWith(['V1'], { quiet: true });

@@ -24,10 +24,12 @@ interface Saved {
 /** The records are written in parts of this size, so that the page does not freeze. */
 const FEW = 100;
 const FAILED: Saved = { tell: 'Problem in persisting, Try after some time' };
+const DELETED: Saved = { tell: 'This vehicle was deleted' };
 
 /**
- * Saves vehicles, and updates what depends on them. `known` is what the form has already loaded; the rest is loaded
- * here. Only the fields in `changed` are taken from the form; all others keep the vehicle's own values.
+ * Saves vehicles, and updates what depends on them. Only the fields in `changed` are taken from the form. All others
+ * keep the vehicle's own values, which are read anew at each save: a colleague may have changed them since the form was
+ * opened.
  */
 @Injectable({ providedIn: 'root' })
 export class VehicleSave {
@@ -38,9 +40,10 @@ export class VehicleSave {
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
 
+  /** `known` is what the form has already loaded. */
   async add(entered: VehicleEntries, known: Partial<UnlistedFacts>): Promise<Saved> {
     if (!entered.imei?.trim()) return { tell: 'Please assign imei properly', at: 'imei' };
-    const facts = await this.facts.complete(known, []);
+    const facts = await this.facts.complete([], known.managers);
     const vin = facts && (await this.ids.draw());
     if (!vin) return FAILED;
     const typed = typedOf(entered, Object.keys(entered) as VehicleEntryKey[]);
@@ -51,12 +54,14 @@ export class VehicleSave {
   async edit(
     entered: VehicleEntries,
     changed: readonly VehicleEntryKey[],
-    row: VehicleDisplayRow,
-    known: Partial<UnlistedFacts>,
+    { 'Vehicle Number': vin }: VehicleDisplayRow,
   ): Promise<Saved> {
-    const facts = await this.facts.complete(known, [row]);
+    const rows = await this.stored([vin]);
+    if (!rows) return FAILED;
+    if (!rows.length) return DELETED;
+    const [row] = rows;
+    const facts = await this.facts.complete(rows);
     if (!facts) return FAILED;
-    const vin = row['Vehicle Number'];
     const typed = typedOf(entered, changed);
     const own = entriesFrom(facts)(row);
     if (!(typed.managers ?? own.managers)?.length) return { tell: 'Please fill the valid details ', at: 'managers' };
@@ -68,12 +73,14 @@ export class VehicleSave {
   async editMany(
     entered: VehicleEntries,
     changed: readonly VehicleEntryKey[],
-    rows: readonly VehicleDisplayRow[],
+    chosen: readonly VehicleDisplayRow[],
     replace: Replacing,
-    known: Partial<UnlistedFacts>,
   ): Promise<Saved> {
-    if (!rows.length) return { tell: 'Please Select Plate No' };
-    const facts = await this.facts.complete(known, rows);
+    if (!chosen.length) return { tell: 'Please Select Plate No' };
+    const rows = await this.stored(vinsOf(chosen));
+    if (!rows) return FAILED;
+    if (!rows.length) return DELETED;
+    const facts = await this.facts.complete(rows);
     if (!facts) return FAILED;
     const typed = typedOf(entered, changed);
     const ownOf = entriesFrom(facts);
@@ -94,6 +101,13 @@ export class VehicleSave {
     const { done } = await this.send(this.api.remove(rows), '', [], vins);
     if (done && vins.includes(this.session.vehicle()?.vin ?? '')) this.session.choose(null);
     return !!done;
+  }
+
+  /** These vehicles as they are now, without those that were deleted. */
+  private async stored(vins: readonly string[]) {
+    const wanted = new Set(vins);
+    const rows = await answerOf(this.api.vehicles());
+    return rows && rows.filter(row => wanted.has(row['Vehicle Number']));
   }
 
   /** Sends a request. Then has alert rules, zones and live data updated in the background. */

@@ -112,14 +112,6 @@ function pointsOf({ ioDetails }: VehicleDisplayRow, reply?: CalibrationReply): C
 
 const lastName = (path?: string | null) => path?.split(',').at(-1) ?? '';
 
-/**
- * Whether the groups were loaded after the last change of the rows: otherwise a vehicle may be in another group by now.
- */
-export function areCurrent(groups: readonly VehicleGroupRow[], rows: readonly VehicleDisplayRow[]): boolean {
-  const byVehicle = new Map(groups.map(({ vin, Group }) => [vin, Group]));
-  return rows.every(row => lastName(byVehicle.get(row['Vehicle Number'])) === textOf(row.Group));
-}
-
 /** The paths of the groups by their last name, which is all that a row has. Several groups may have the same one. */
 function groupPaths(groups: readonly VehicleGroupRow[]) {
   const byVehicle = new Map(groups.map(({ vin, Group }) => [vin, Group]));

@@ -157,7 +157,7 @@ export default class AdvManageVehicleComponent {
   private save(entered: VehicleEntries, changed: readonly VehicleEntryKey[]) {
     const row = this.selectedRow();
     if (this.mode() === 'multiEdit')
-      return this.saves.editMany(entered, changed, this.chosen(), this.replacement.chosen(), this.known());
-    return row ? this.saves.edit(entered, changed, row, this.known()) : this.saves.add(entered, this.known());
+      return this.saves.editMany(entered, changed, this.chosen(), this.replacement.chosen());
+    return row ? this.saves.edit(entered, changed, row) : this.saves.add(entered, this.known());
   }
 }

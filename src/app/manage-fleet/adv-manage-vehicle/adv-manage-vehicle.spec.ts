@@ -102,7 +102,7 @@ describe('the vehicle editor', () => {
     expect(chosen).toEqual(['86', 'Omar', 'AMPHIBIAN', 'Toyota', 'CAMRY', 'Winch']);
     await type(field('Vehicle name'), 'Van');
     await submit();
-    const [entered, changed, , known] = save.edit.mock.calls[0];
+    const [entered, changed] = save.edit.mock.calls[0];
     expect(changed).toEqual(['name']);
     expect(entered).toMatchObject({
       model: 'Camry',
@@ -111,7 +111,6 @@ describe('the vehicle editor', () => {
       zones: ['5-geoFence', '99-geoFence'],
       calibration: [{ input: 'Analog input 1', actual: 12.7, mv: 900 }],
     });
-    expect(known).toMatchObject({ managers: ['ann', 'bob'], calibration: { V1: {} } });
   });
 
   it('offers the fleet managers once those of the vehicle are known', async () => {
