@@ -20,7 +20,7 @@ import { VehicleActions } from './vehicle-actions';
       }
       <div class="actions">
         @for (action of actions(); track action.name) {
-          <button type="button" (click)="act(action, vehicle)">
+          <button type="button" (click)="act(action)">
             <app-icon [name]="action.icon" />
             <span>{{ action.name | t }}</span>
           </button>
@@ -43,10 +43,10 @@ export default class CardOptionModalPage {
   protected readonly vehicle = computed(() => this.fleet.current(this.cardData()));
   protected readonly actions = computed(() => this.offered.of(this.cardData()));
 
-  protected async act(action: VehicleAction, vehicle: LiveVehicleRecord) {
+  protected async act(action: VehicleAction) {
     const opens = !action.does || action.does === 'command';
     if (opens) await this.closeModal();
-    await this.offered.run(action, vehicle);
+    await this.offered.run(action, this.cardData()); // "Share" sends the place that the tapped card showed
   }
 
   protected readonly closeModal = dialogCloser();
