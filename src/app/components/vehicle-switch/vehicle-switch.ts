@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { FleetStore } from '../../services/fleet-store';
 import { DeviceCommands, type Switch } from '../../services/vehicle/device-commands';
 import { TextPipe } from '../../services/texts';
 
@@ -10,15 +11,19 @@ import { TextPipe } from '../../services/texts';
   selector: 'app-vehicle-switch',
   imports: [TextPipe],
   template: `
-    <label class="tile">
-      <span>
-        <b>{{ (field() === 'lockstatus' ? 'Immobilize' : 'Watch mode') | t }}</b>
-        @if (hint(); as hint) {
-          <small>{{ hint | t }}</small>
-        }
-      </span>
-      <input #box type="checkbox" role="switch" class="switch" [checked]="on()" (change)="turn(box)" />
-    </label>
+    @if (fleet.current(vehicle())) {
+      <label class="tile">
+        <span>
+          <b>{{ (field() === 'lockstatus' ? 'Immobilize' : 'Watch mode') | t }}</b>
+          @if (hint(); as hint) {
+            <small>{{ hint | t }}</small>
+          }
+        </span>
+        <input #box type="checkbox" role="switch" class="switch" [checked]="on()" (change)="turn(box)" />
+      </label>
+    } @else {
+      <p role="status">{{ 'This vehicle was deleted' | t }}</p>
+    }
   `,
   styles: `
     label {
@@ -44,6 +49,7 @@ import { TextPipe } from '../../services/texts';
 })
 export class VehicleSwitch {
   private readonly commands = inject(DeviceCommands);
+  protected readonly fleet = inject(FleetStore);
   private readonly life = inject(DestroyRef);
 
   readonly vehicle = input.required<LiveVehicleRecord>();

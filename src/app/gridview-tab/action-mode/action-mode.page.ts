@@ -4,22 +4,17 @@ import { VehicleSwitch } from '../../components/vehicle-switch/vehicle-switch';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { dialogCloser } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
-import { TextPipe } from '../../services/texts';
 
 /** A dialog that sends a command to one vehicle: it cuts or releases the engine, or switches the watch mode. */
 @Component({
   selector: 'app-action-mode',
-  imports: [TextPipe, VehicleHead, VehicleSwitch],
+  imports: [VehicleHead, VehicleSwitch],
   template: `
-    <app-vehicle-head [vehicle]="vehicle() ?? vin()" [closes]="true" (closed)="getBack()" />
-    @if (vehicle(); as vehicle) {
-      @if (mode() === 'Immobilize') {
-        <app-vehicle-switch [vehicle]="vehicle" hint="Asks for your password" (answered)="getBack()" />
-      } @else {
-        <app-vehicle-switch [vehicle]="vehicle" field="watchmode" />
-      }
+    <app-vehicle-head [vehicle]="vehicle()" [closes]="true" (closed)="getBack()" />
+    @if (mode() === 'Immobilize') {
+      <app-vehicle-switch [vehicle]="vehicle()" hint="Asks for your password" (answered)="getBack()" />
     } @else {
-      <p role="status">{{ 'This vehicle was deleted' | t }}</p>
+      <app-vehicle-switch [vehicle]="vehicle()" field="watchmode" />
     }
   `,
   styles: `
@@ -40,7 +35,7 @@ export default class ActionModePage {
   /** The vehicle's record. The dialog stays with this vehicle, even if another one is chosen meanwhile. */
   readonly vin = input.required<LiveVehicleRecord>();
 
-  protected readonly vehicle = computed(() => this.fleet.current(this.vin()));
+  protected readonly vehicle = computed(() => this.fleet.vehicle(this.vin().vin) ?? this.vin());
 
   protected readonly getBack = dialogCloser();
 }
