@@ -17,7 +17,7 @@ export function stop(message) {
 const [major, minor] = process.versions.node.split('.').map(Number);
 const isLate20 = major === 20 && minor >= 19;
 if (!isLate20 && (major < 22 || (major === 22 && minor < 12)))
-  stop(`This needs Node 20.19, or 22.12 and newer. This is ${process.versions.node}.`);
+  stop(`This needs Node 20 (from 20.19 on), or 22.12 and newer. This is ${process.versions.node}.`);
 
 /** Runs a command in the project's folder. If it fails, this process ends, too. */
 export function run(command, args = [], { env = {}, quiet = false, otherwise = '' } = {}) {
