@@ -71,9 +71,10 @@ function clockOf([, hour, minute, , half]: RegExpExecArray): [hours: number, min
   return [half ? (Number(hour) % 12) + (isLate ? 12 : 0) : Number(hour), Number(minute)];
 }
 
-/** The time in a typed text such as "8:30 PM": "20:30". A text that is no time comes back as it is. */
+/** The time in a typed text such as "8:30 PM", "20.30" or "2030": "20:30". A text that is no time comes back as it is. */
 export function readTypedTime(typed: string): string {
-  const time = TIME.exec(` ${latinDigits(typed).replace(TURNS, '').trim()}`);
+  const text = latinDigits(typed).replace(TURNS, '').trim();
+  const time = TIME.exec(` ${text.replace(/^(\d\d?)\.?(\d\d)(?!\d)/, '$1:$2')}`);
   if (!time) return typed.trim();
   return clockOf(time)
     .map(part => String(part).padStart(2, '0'))
