@@ -9,6 +9,7 @@ import { isWorkforce } from '../../domain/product-mode';
 import { sameDayNextYear } from '../../domain/time';
 import { afterToday, listable, mailerror, mailValidation, oneName } from '../../domain/validation';
 import type { UserRegisterRow } from '../../interfaces/users';
+import { answerOf } from '../../services/answer-of';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
@@ -125,9 +126,16 @@ export default class UserformComponent {
     const codes = this.codes().value ?? (await firstValueFrom(this.countries.codes()));
     if (mail === 'away' || !codes) return { tell: 'That did not work. Try again.' };
 
-    const row = this.value();
+    // what the user did not change stays as it is stored now: a colleague may have changed it meanwhile
+    const opened = this.value();
+    const users = opened && (await answerOf(this.api.users()));
+    const row = users?.find(({ email }) => email === opened!.email);
+    if (opened && !row) return { tell: users ? 'This user was deleted' : 'That did not work. Try again.' };
+    const edits = Object.fromEntries(changed.map(key => [key, entered[key]]));
+    const entries = row ? { ...userEntries(row), ...edits } : entered;
+
     const sender = { company: this.session.company(), user: this.session.user(), today: new Date(), codes };
-    const record = userRecord(entered, sender, row, changed);
+    const record = userRecord(entries, sender, row, changed);
     const result = await firstValueFrom(row ? this.api.change(record) : this.api.add(record));
     if (result === 'away') return { tell: 'That did not work. Try again.' };
     if (result === 'refused')

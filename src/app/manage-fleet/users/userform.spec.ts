@@ -25,13 +25,22 @@ const row: UserRegisterRow = {
   mainMenu: '[]',
 };
 
+const send = vi.fn((..._: unknown[]) => of<unknown>(null));
+
 /** Saves a filled form. Returns what the user was told, whether the form closes, and whether a request was sent. */
-async function save(value: UserRegisterRow | undefined, reply: unknown, mail: unknown = '{"status":true}', codes = {}) {
+async function save(
+  value: UserRegisterRow | undefined,
+  reply: unknown,
+  mail: unknown = '{"status":true}',
+  codes = {},
+  stored: unknown = [value],
+) {
   const common = new FakeCommon();
-  const send = vi.fn(() => of(reply));
+  send.mockClear().mockReturnValue(of(reply));
   const ajax = {
     ajaxGetPerference: (url: string) => of(url.includes('CountryCode') ? codes : ['India']),
     ajaxGetWithString: () => of(mail),
+    ajaxPostWithBody: () => of(stored),
     ajaxPostMethod: send,
     ajaxPostWithString: send,
   };
@@ -68,6 +77,14 @@ describe('the form of a user', () => {
 
   it('sends nothing if the list of countries did not load, because the user’s country would be lost', async () =>
     expect(await save(row, '{}', undefined, null!)).toEqual([AGAIN, false, 0]));
+
+  it('keeps what a colleague has changed since it was opened', async () => {
+    await save(row, '{}', undefined, {}, [{ ...row, addressCity: 'Jeddah' }]);
+    expect(send.mock.lastCall![1]).toMatchObject({ userCity: 'Jeddah', password: 'new@example.com' });
+  });
+
+  it('sends nothing for a user whom a colleague has deleted', async () =>
+    expect(await save(row, '{}', undefined, {}, [])).toEqual(['This user was deleted', false, 0]));
 
   it.each([
     ['one’s own', 'demo', '{}', 'new@example.com'],
