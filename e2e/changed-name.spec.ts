@@ -49,7 +49,7 @@ test('a changed plate appears on every screen, also with unusual characters', as
   await page.keyboard.press('Escape');
   await press('Alerts');
   await page.getByPlaceholder('Plate No or alert type').fill(PLATE);
-  await expect(page.locator('app-alerts').getByRole('listitem')).toHaveCount(4);
+  await expect(page.locator('app-alerts').getByRole('listitem')).toHaveCount(5);
   await expect(page.locator('app-alerts').getByRole('listitem').first()).toContainText(PLATE);
   await press('Reports');
   await press('Engine Hours summary report');
