@@ -1,12 +1,19 @@
 import { searchAlertRows, searchBare, searchFirst } from './list-search';
 
 test('searchFirst compares only the first filled field, including its blanks', () => {
-  const companies = [{ companyName: 'Acme Transport' }, { companyName: '', plateno: 'ka01', imei: '8655' }, null, {}];
+  const companies = [
+    { companyName: 'Acme Transport' },
+    { companyName: '', plateno: 'ka01', imei: '8655' },
+    null,
+    {},
+    { companyName: 'شركة أحمد' },
+  ];
   const find = (term: string) => searchFirst(companies, term, ['companyName', 'plateno', 'imei']);
   expect(find('acme t')).toEqual([companies[0]]);
   expect(find('acmet')).toEqual([]);
   expect(find('KA٠')).toEqual([companies[1]]);
   expect(find('865')).toEqual([]);
+  expect(find('شركه احمد')).toEqual([companies[4]]);
   expect(find('')).toBe(companies);
   expect(searchFirst(null, 'x', ['a'])).toEqual([]);
 });

@@ -1,11 +1,16 @@
 import type { VehicleAlert } from '../interfaces/alerts';
-import { bareName, latinDigits } from './text';
+import { bareName } from './text';
 
 type List<T> = readonly T[] | null | undefined;
 type Term = string | null | undefined;
 
-const small = (value: unknown) => latinDigits(String(value ?? '')).toLowerCase();
 export const bare = (value: unknown) => bareName(String(value ?? ''));
+/** The same, but with its blanks. */
+const small = (value: unknown) =>
+  String(value ?? '')
+    .split(' ')
+    .map(bareName)
+    .join(' ');
 
 /** The entries whose first non-empty field contains the text. `fields` gives the order. */
 export function searchFirst<T extends object | null>(

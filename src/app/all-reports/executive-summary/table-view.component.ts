@@ -42,7 +42,7 @@ const columns = (times: readonly Time[]): readonly SummaryColumn[] => [
   ['Plate No. | Operator | Group', 'plateNo', { value: whose }],
   ...times.map(([title, field]): SummaryColumn => [title, field, { value: row => durationText(row[field]) }]),
   ['Max Speed', 'maxSpeed', { number: true }],
-  ['Distance driven', 'odometer', { number: true }],
+  ['Odometer', 'odometer', { number: true }],
   ['Alert Count', 'alertCount', { value: alerts }],
   ['Begin Time', 'begin'],
   ['Begin Location', 'beginLocation'],

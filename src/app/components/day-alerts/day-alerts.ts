@@ -9,7 +9,7 @@ import {
   output,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { alertIcon, alertName, alertStatus } from '../../domain/alert-look';
+import { alertIcon, alertName, alertStatus, alertText } from '../../domain/alert-look';
 import type { VehicleAlert } from '../../interfaces/alerts';
 import type { LiveSocketAlert, LiveVehicleRecord } from '../../interfaces/live';
 import { AlertsApi } from '../../services/vehicle/alerts-api';
@@ -38,7 +38,7 @@ import { Mark } from '../mark/mark';
     @if (alerts().length) {
       <ul tabindex="0">
         @for (alert of alerts(); track $index) {
-          <li [title]="alert.description">
+          <li [title]="told(alert.description)">
             @if (exact() && status(alert); as status) {
               <app-mark [status]="status" />
             } @else {
@@ -104,6 +104,7 @@ export class DayAlerts {
   protected readonly icon = alertIcon;
   protected readonly status = alertStatus;
   protected readonly nameOf = alertName;
+  protected readonly told = alertText;
 
   /** The alert for the list. Undefined if it has no time: it may not be today's. */
   private read(alert: LiveSocketAlert): VehicleAlert | undefined {

@@ -6,7 +6,6 @@ import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { isWorkforce } from '../../domain/product-mode';
-
 import type { DeviceInventoryRow } from '../../interfaces/stock';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';

@@ -9,7 +9,6 @@ import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { isWorkforce } from '../../domain/product-mode';
-
 import { zonesOf } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';

@@ -6,6 +6,7 @@ import { RegisterView } from '../../components/register/register-view';
 import { Sheet } from '../../components/sheet/sheet';
 import type { RouteTripRecord } from '../../interfaces/school';
 import { Dialogs } from '../../services/dialogs';
+import { FleetStore } from '../../services/fleet-store';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { available } from '../replies';
 import { schoolList } from '../school-list';
@@ -45,11 +46,12 @@ const BLANK = '---';
 export default class RouteCommonComponent {
   private readonly api = inject(BusTripsApi);
   private readonly dialogs = inject(Dialogs);
+  private readonly fleet = inject(FleetStore);
 
   readonly inPage = input(false);
 
   protected readonly blank = BLANK;
-  protected readonly trips = schoolList<RouteTripRecord>({
+  private readonly list = schoolList<RouteTripRecord>({
     title: 'Route & Trip report',
     read: () => this.api.trips(),
     id: trip => trip.tripId,
@@ -92,4 +94,13 @@ export default class RouteCommonComponent {
     keepsChoice: undefined,
     say: { blank: BLANK },
   });
+  /** A plate is found and sorted by the language in which it is shown; exports have it as sent. */
+  protected readonly trips = {
+    ...this.list,
+    columns: this.list.columns.map(column =>
+      column.field === 'plateNo'
+        ? { ...column, value: ({ plateNo }: RouteTripRecord) => this.fleet.plateOf(plateNo) }
+        : column,
+    ),
+  };
 }

@@ -6,7 +6,6 @@ import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { isCashMachines } from '../../domain/product-mode';
-
 import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';

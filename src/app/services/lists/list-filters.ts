@@ -1,6 +1,8 @@
-import { Pipe, type PipeTransform } from '@angular/core';
+import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { searchAlertRows, searchBare, searchFirst } from '../../domain/list-search';
+import { bareName, textOf } from '../../domain/text';
 import type { VehicleAlert } from '../../interfaces/alerts';
+import { FleetStore } from '../fleet-store';
 
 type List<T> = readonly T[] | null | undefined;
 type Term = string | null | undefined;
@@ -35,10 +37,19 @@ export class SearchManageFleetsService implements PipeTransform {
   transform = <T extends object | null>(items: List<T>, terms: Term) => searchFirst(items, terms, FLEET_FIELDS);
 }
 
-/** Rows of a report. */
+/** Rows of a report. Many of them name a vehicle in English alone, but it is shown and found in both languages. */
 @Pipe({ name: 'searchReport' })
 export class SearchReportService implements PipeTransform {
-  transform = <T extends object>(items: List<T>, terms: Term) => searchBare(items, terms, 'plateNo', 'operator');
+  private readonly fleet = inject(FleetStore);
+
+  transform<T extends object>(items: List<T>, terms: Term): readonly T[] {
+    if (!items || !terms) return items ?? [];
+    const text = bareName(terms);
+    return items.filter(row => {
+      const { plateNo, operator } = row as Record<string, unknown>;
+      return bareName(this.fleet.plateOf(textOf(plateNo ?? operator))).includes(text);
+    });
+  }
 }
 
 /** Not in use yet: part of the agreed interface. */

@@ -74,10 +74,11 @@ export class ClickedPoint {
   }
 
   /** Looks up the address for the card. A playback pauses: the address would be gone with its next step. */
-  showLocation() {
+  showLocation(): void {
     this.playback.pause();
     const record = this.record();
     if (!record?.latitude || !record.longitude) return;
+    if (!this.then()) return this.addresses.showLocation(record); // the card stays live
     this.asking?.unsubscribe();
     this.asking = this.addresses.at(record.latitude, record.longitude).subscribe(location => {
       if (location && record === this.record()) this.then.set({ ...record, location });
