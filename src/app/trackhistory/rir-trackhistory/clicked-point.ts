@@ -29,6 +29,7 @@ const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, address = ''): 
   longitude: point.place?.lng,
   timeStamp: localStamp(point.time),
   timeDifference: undefined,
+  reportedAt: undefined,
   speed: point.speed,
   odometer: undefined,
   location: address || '--', // without a text, the card would change its height when the address comes

@@ -318,7 +318,7 @@ describe('track history', () => {
 
   it('asks a phone’s whole period at once, and fills the card from what was tapped', async () => {
     Object.assign(platform, { phone: true, desktop: false });
-    session.choose(vehicle('B'));
+    session.choose(vehicle('B', { reportedAt: Date.now() }));
     await open();
     expect(requests('/device/trackhistory', 'vehicleNo', 'fromtime', 'totime')).toEqual(['B 00:00:00 10:42:07']);
     expect(page.querySelector('app-gridview-card')!.textContent).toContain('Depot');
@@ -330,7 +330,7 @@ describe('track history', () => {
     await settle();
     const card = page.querySelector('app-gridview-card')!.textContent;
     expect(card).toContain('King Fahd Rd');
-    expect(card).toContain('04:04:00');
+    expect(card).toMatch(/04:04:00(?!\s*00:00)/); // without the time since the vehicle's last report
     expect(card).toMatch(/Odometer\s*--/);
 
     // while the track plays, the next step would replace the address at once
