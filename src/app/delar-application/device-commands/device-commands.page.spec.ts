@@ -97,6 +97,17 @@ describe('the commands of dealers', () => {
     });
   });
 
+  it('sends nothing if the customer has moved the device to another vehicle', async () => {
+    const { choose, pickFirst, send } = await open();
+    await choose(0, 1);
+    await pickFirst();
+    await choose(1, 1);
+    VEHICLES['powergen'] = [{ ...generator, plateNo: 'GEN 0218' }];
+    expect(await send()).toBe('This vehicle has another device now. Try again.');
+    expect(ajaxPostMethod).not.toHaveBeenCalled();
+    VEHICLES['powergen'] = [generator];
+  });
+
   it('clears vehicle and command when the company changes, and says if that has no vehicles', async () => {
     const { page, choices, choose, pickFirst, send } = await open();
     await choose(0, 1);

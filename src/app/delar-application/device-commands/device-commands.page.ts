@@ -125,6 +125,13 @@ export default class DeviceCommandsPage {
     const command = this.textOf(entries);
     if (!vehicle) return { at: 'vehicle' };
     if (!command) return { tell: 'Enter the Commands' };
+    // the customer may have moved the device since the list was loaded
+    const now = await answerOf(this.api.vehicles(entries.company));
+    if (!now) return { tell: 'Command not worked!' };
+    if (now.find(({ imei }) => imei === vehicle.imei)?.plateNo !== vehicle.plateNo) {
+      this.vehicles.again();
+      return { tell: 'This vehicle has another device now. Try again.' };
+    }
     const saved = await answerOf(this.api.send(vehicle, command), false);
     return { done: saved, tell: saved ? 'Command sent' : 'Command not worked!' };
   }

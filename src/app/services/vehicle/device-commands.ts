@@ -4,7 +4,6 @@ import { serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { address } from '../../domain/address';
 import { deviceCommand, isOn, judge } from '../../domain/device-command';
-import type { Fleet } from '../../domain/fleet';
 import { commandsBasedOnModel } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ModelCommands } from '../../interfaces/login';
@@ -39,14 +38,6 @@ type Addressee = Parameters<typeof deviceCommand>[0] & Pick<LiveVehicleRecord, '
 /** A command that was not sent. `why` is a text key. */
 export class Withheld {
   constructor(readonly why: string) {}
-}
-
-/** Why a command for this device would not reach the vehicle that the user means. */
-function obstacle({ vin, imeiNo }: Addressee, fleet: Fleet | null): string | undefined {
-  if (!fleet) return UNSENT;
-  const now = fleet.vehicle(vin);
-  if (!now) return 'This vehicle was deleted';
-  return now.imeiNo === imeiNo ? undefined : 'This vehicle has another device now. Try again.';
 }
 
 /**
@@ -125,17 +116,26 @@ export class DeviceCommands {
   }
 
   /**
-   * Sends any command, if the vehicle still has its device: another one may have it by now, and would obey. The answer is
-   * the device's own text; after a failure there is none.
+   * Asks the server whether the vehicle still has its device: another one may have it by now, and would obey. If so,
+   * resolves to the text key of the reason not to send a command.
    */
+  async obstacle({ vin, imeiNo }: Pick<Addressee, 'vin' | 'imeiNo'>): Promise<string | undefined> {
+    const fleet = await this.fleet.renewed();
+    if (!fleet) return UNSENT;
+    const now = fleet.vehicle(vin);
+    if (!now) return 'This vehicle was deleted';
+    return now.imeiNo === imeiNo ? undefined : 'This vehicle has another device now. Try again.';
+  }
+
+  /** Sends any command, unless there is an obstacle. The answer is the device's own text; after a failure there is none. */
   send(vehicle: Addressee, command: string, pass: string) {
     const request = deviceCommand(vehicle, command, pass);
-    return from(this.fleet.renewed()).pipe(
-      switchMap(fleet => {
-        const why = obstacle(vehicle, fleet);
-        if (why) return of(new Withheld(why));
-        return this.ajax.ajaxPostWithString(serverUrl.Admin + '/api/device/command', request, 'slow');
-      }),
+    return from(this.obstacle(vehicle)).pipe(
+      switchMap(why =>
+        why
+          ? of(new Withheld(why))
+          : this.ajax.ajaxPostWithString(serverUrl.Admin + '/api/device/command', request, 'slow'),
+      ),
     );
   }
 

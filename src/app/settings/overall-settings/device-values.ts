@@ -17,6 +17,7 @@ import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
 import { Texts, TextPipe } from '../../services/texts';
+import { DeviceCommands } from '../../services/vehicle/device-commands';
 import { Unsent } from '../unsent';
 import { commandOf, type LimitName, stepped, valueFault, type ValueName } from './limits';
 import { OverallSettingsApi } from './overall-settings-api';
@@ -37,6 +38,7 @@ const LABELS: readonly { name: LimitName; label: string }[] = [
 })
 export class DeviceValues {
   private readonly api = inject(OverallSettingsApi);
+  private readonly commands = inject(DeviceCommands);
   private readonly common = inject(CommonService);
   private readonly texts = inject(Texts);
   readonly vehicle = input.required<LiveVehicleRecord>();
@@ -76,6 +78,8 @@ export class DeviceValues {
 
   private async send(name: ValueName, value: string) {
     const vehicle = this.vehicle();
+    const why = await this.common.waitFor(this.commands.obstacle(vehicle));
+    if (why) return void this.common.presentToast(why);
     const sent = this.api.configure(vehicle, commandOf(name, value), settings.commandPassword);
     const done = await this.common.waitFor(sent);
     if (done) {

@@ -159,6 +159,7 @@ describe('the watch mode', () => {
 });
 
 describe('the values of a device', () => {
+  beforeEach(() => fleet.hold([vehicle()]));
   const PATH = '/api/device/command';
   const odometer = async (card: Awaited<ReturnType<typeof open>>) => {
     const field = card.element.querySelector<HTMLInputElement>('#odometer')!;
@@ -187,6 +188,7 @@ describe('the values of a device', () => {
     common.ask.mockResolvedValueOnce('Stay');
     expect([forms.unsaved(), await forms.mayLeave()]).toEqual([true, false]);
     card.element.querySelectorAll('form')[1].requestSubmit();
+    await card.settle();
     await card.answer(PATH, 'pending');
     await card.answer('/alert/insertDataOfConfig', {});
     expect([forms.unsaved(), await forms.mayLeave()]).toEqual([false, true]);
@@ -209,5 +211,10 @@ describe('the values of a device', () => {
     await card.answer(PATH, 'noresponse');
     expect((common as any).alarmPopup).toHaveBeenLastCalledWith('Status', 'Command not worked!');
     http.expectNone(({ url }) => url.endsWith('/alert/insertDataOfConfig'));
+
+    fleet.hold([vehicle({ imeiNo: '87' })]);
+    await odometer(card);
+    expect(told()).toEqual(['This vehicle has another device now. Try again.']);
+    http.expectNone(({ url }) => url.endsWith(PATH));
   });
 });
