@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
+import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
 import { employeeEntries } from '../../domain/employees';
+import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { FleetStore } from '../../services/fleet-store';
 import { signIn } from '../../services/testing/sign-in';
 import { AlertSave } from '../../services/vehicle/alert-save';
@@ -16,12 +18,15 @@ function setUp() {
     newId: vi.fn(() => of<string | null>('E9')),
     add: vi.fn((_: object) => of(true)),
     edit: vi.fn((_: object) => of(true)),
+    list: vi.fn(() => of<EmployeeDisplayRow[]>([row])),
   };
+  const people = { managers: () => of(['ann', 'bob']), associations: () => of({ E1: 'bob' }) };
   const caches = { zones: vi.fn() };
   const rules = { sender: () => ({ userId: 'demo' }), add: vi.fn((_: object) => of('done')) };
   TestBed.configureTestingModule({
     providers: [
       { provide: EmployeesApi, useValue: api },
+      { provide: GridFilterApi, useValue: people },
       { provide: CacheRefresh, useValue: caches },
       { provide: AlertSave, useValue: rules },
       { provide: FleetStore, useValue: { refresh: vi.fn() } },
@@ -63,4 +68,14 @@ test('other lists are only refreshed after a successful save, and an edit adds n
   expect(await save.edit(entered, ['nameArabic'], row, {})).toBe(true);
   expect(caches.zones).toHaveBeenCalledExactlyOnceWith(['E1']);
   expect(rules.add).not.toHaveBeenCalled();
+});
+
+test('an edit keeps what a colleague has changed since the form was opened, such as the device', async () => {
+  const { api, save } = setUp();
+  api.list.mockReturnValue(of([{ ...row, DeviceIMEINo: '87' }]));
+  await save.edit({ ...entered, note: 'New' }, ['note'], row, {});
+  expect(api.edit.mock.lastCall![0]).toMatchObject({ imeiNo: '87', noteTxt: 'New', fleetUser: 'bob,demo' });
+  api.list.mockReturnValue(of([]));
+  expect(await save.edit(entered, ['note'], row, {})).toBe('deleted');
+  expect(api.edit).toHaveBeenCalledOnce();
 });

@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { settings } from '../../../environments/settings';
+import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
 import {
   bothNames,
   type EmployeeEntries,
+  employeeEntries,
   type EmployeeField,
   type EmployeeLists,
   employeeRecord,
@@ -21,6 +23,7 @@ import { EmployeesApi } from './employees-api';
 @Injectable({ providedIn: 'root' })
 export class EmployeeSave {
   private readonly api = inject(EmployeesApi);
+  private readonly people = inject(GridFilterApi);
   private readonly rules = inject(AlertSave);
   private readonly caches = inject(CacheRefresh);
   private readonly fleet = inject(FleetStore);
@@ -37,15 +40,29 @@ export class EmployeeSave {
     return true;
   }
 
+  /** Only what is in `changed` is taken from the form: a colleague may have changed the rest since it was opened. */
   async edit(
     entered: EmployeeEntries,
     changed: readonly EmployeeField[],
-    row: EmployeeDisplayRow,
-    lists: EmployeeLists,
-  ): Promise<boolean> {
-    const record = employeeRecord(entered, { vin: row.vin, row, changed }, lists, this.sender());
-    const saved = await answerOf(this.api.edit(record), false);
-    if (saved) this.tell(row.vin);
+    { vin }: EmployeeDisplayRow,
+    known: EmployeeLists,
+  ): Promise<boolean | 'deleted'> {
+    const [rows, managers, managersOf] = await Promise.all([
+      answerOf(this.api.list()),
+      answerOf(this.people.managers()),
+      answerOf(this.people.associations()),
+    ]);
+    if (!rows || !managers || !managersOf) return false;
+    const row = rows.find(each => each.vin === vin);
+    if (!row) return 'deleted';
+    const lists = { ...known, managers, managersOf };
+    const edits = Object.fromEntries(changed.map(field => [field, entered[field]]));
+    const entries = { ...employeeEntries(row, lists), ...edits };
+    const saved = await answerOf(
+      this.api.edit(employeeRecord(entries, { vin, row, changed }, lists, this.sender())),
+      false,
+    );
+    if (saved) this.tell(vin);
     return saved;
   }
 

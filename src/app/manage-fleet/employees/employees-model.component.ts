@@ -50,7 +50,10 @@ export default class EmployeesModelComponent {
     save: async (entered, changed) => {
       const row = this.selectedRow();
       const lists = this.lists.known();
-      if (row) return told(await this.saves.edit(entered, changed, row, lists), 'Updated successfully');
+      if (row) {
+        const saved = await this.saves.edit(entered, changed, row, lists);
+        return saved === 'deleted' ? { tell: 'This vehicle was deleted' } : told(saved, 'Updated successfully');
+      }
       return told(await this.saves.add(entered, lists, this.newId().value), 'Added successfully');
     },
   });

@@ -68,7 +68,7 @@ export default class FleetFormComponent {
     },
     missing: first => ({ tell: fleetToast(first) }),
     quiet: () => !this.card(),
-    save: entered => this.save(entered),
+    save: (entered, changed) => this.save(entered, changed),
   });
 
   private readonly checking = signal(false);
@@ -89,10 +89,10 @@ export default class FleetFormComponent {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
   }
 
-  private async save(entered: FleetEntries) {
+  private async save(entered: FleetEntries, changed: readonly (keyof FleetEntries)[]) {
     const card = this.card();
     const managers = this.lists.managers().value ?? [];
-    if (card) return this.saves.change(entered, card, managers);
+    if (card) return this.saves.change(entered, changed, card, managers);
     if (this.added()) return {};
     this.checking.set(true);
     const isNew = await this.device.isNew();

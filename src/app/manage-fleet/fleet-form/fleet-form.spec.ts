@@ -190,7 +190,9 @@ describe('the form for a vehicle and its device', () => {
     answers['update/vehicleinfo'] = reply;
     const { enter, save } = await open(card);
     await enter({ odometer: '20' });
+    answers['centralregion/demo'] = [{ ...card, operator: 'D2' }]; // a colleague has given it a driver meanwhile
     expect([await save(), said()]).toEqual([saved, [words]]);
+    expect(sent.at(-1)![1]).toMatchObject({ odometer: '20', operatorID: 'D2', checkedUser: 'ann' });
     expect(fleet.refresh).toHaveBeenCalledTimes(saved ? 1 : 0);
   });
 });
