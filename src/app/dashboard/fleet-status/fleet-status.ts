@@ -42,7 +42,7 @@ export class FleetStatus {
         )
       : counts;
   });
-  protected readonly total = computed(() => this.vins().length || (this.fleet.counts()['Total'] ?? 0));
+  protected readonly total = computed(() => this.counts()['Total'] ?? 0);
   protected readonly entries = computed(() => statusEntries(this.counts(), this.session.settings().statusColor));
   protected readonly slices = computed(() =>
     this.entries().map(({ type, count, color }) => ({ name: type, value: count, color })),
