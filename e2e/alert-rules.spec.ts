@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { AlertConfigRequest } from '../src/app/interfaces/alert-rules';
 import type { TrackingServer } from '../server/app';
+import { signIn as signInColleague } from '../server/testing';
 import { expectAccessible } from './axe';
 import { expect, phone, test } from './fixtures';
 
@@ -90,6 +91,41 @@ test('all rules of a type are changed at once, and one is deleted', async ({ pag
   await press(page, 'Delete');
   await press(page, 'Ok');
   await expect(grid(page)).toContainText('of 59');
+});
+
+test('a rule that a colleague changes while it is open keeps what only the colleague has changed', async ({
+  page,
+  server,
+  signIn,
+}) => {
+  const colleague = await signInColleague(server);
+  /** The colleague does the same as the user did last, but with another interval. */
+  const change = (interval: string) => {
+    const [rule] = saved(server).rules;
+    return colleague.text('/Alert/add', { mode: 'edit', addalertJson: JSON.stringify({ ...rule, interval }) });
+  };
+  await signIn(page);
+  await open(page);
+  const row = rows(page).filter({ hasText: 'IDLE' }).first();
+  const edit = async (day: string, meanwhile = async () => {}) => {
+    await row.click();
+    await press(page, 'Edit');
+    await editor(page).getByText(day, { exact: true }).click();
+    await meanwhile();
+    await save(page);
+    await expect(editor(page)).toBeHidden();
+  };
+  await edit('Sat');
+  await edit('Fri', async () => void (await change('45#Minutes')));
+  expect(saved(server).rules).toMatchObject([{ interval: '45#Minutes', days: 'Sun#Mon#Tue#Wed#Thu#_#_' }]);
+
+  await press(page, 'Multi-edit');
+  await editor(page).getByText('IDLE', { exact: true }).click();
+  await editor(page).getByText('Mon', { exact: true }).click();
+  await change('50#Minutes');
+  await save(page);
+  await expect(editor(page)).toBeHidden();
+  expect(saved(server).rules.map(({ interval }) => interval)).toContain('50#Minutes');
 });
 
 test.describe('on a phone, in Arabic', () => {

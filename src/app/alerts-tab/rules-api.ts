@@ -46,6 +46,10 @@ const LISTED = [
 /** The server needs a moment to store a rule before its cache can read it. */
 const UNTIL_STORED_MS = 3000;
 
+/** Rules have no id of their own, but no two of them have all of this in common. */
+export const ruleId = (row: AlertConfigRow) =>
+  JSON.stringify([row.alertType, row['Vehicle Details'], row.User, row.Range, row.Time, row.Day]);
+
 /** The company's alert rules. New and changed ones go out through `AlertSave`. */
 @Injectable({ providedIn: 'root' })
 export class RulesApi {

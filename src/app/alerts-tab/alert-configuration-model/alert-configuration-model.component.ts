@@ -1,4 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
 import { storageVariable } from '../../../environments/environment';
 import { ContactFields } from '../../components/contacts/contacts';
 import { Field } from '../../components/field/field';
@@ -13,6 +23,7 @@ import { WeekDays } from '../../components/week-days/week-days';
 import { isOfTank, isType } from '../../domain/alert-rules/types';
 import { parsed, rowsOf } from '../../domain/reply';
 import { type AlertConfigRow, type AlertTypeEntry, INTERVAL_UNITS } from '../../interfaces/alert-rules';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { AppPlatform } from '../../services/platform/platform';
@@ -20,7 +31,7 @@ import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';
 import { treeRows } from '../../shared-mod/check-tree/tree';
-import { RulesApi } from '../rules-api';
+import { ruleId, RulesApi } from '../rules-api';
 import { manyRefusals, ruleRefusals } from './checks';
 import { FIRST_TYPE, manyRules, newRule, readRow, type RuleEntries } from './entries';
 import { limitFields, ruleFields } from './fields';
@@ -51,6 +62,7 @@ import { TypeCards } from './type-cards';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AlertConfigurationModelComponent {
+  private readonly api = inject(RulesApi);
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
   private readonly saver = inject(RuleSave);
@@ -67,7 +79,8 @@ export default class AlertConfigurationModelComponent {
   readonly tabledata = input<readonly AlertConfigRow[]>([]);
 
   protected readonly many = computed(() => this.mode() === 'multi');
-  protected readonly row = computed(() => (this.mode() === 'edit' ? this.selectedRow() : undefined));
+  /** The rule to change, as it was stored when the form was opened, or last saved. */
+  protected readonly row = linkedSignal(() => (this.mode() === 'edit' ? this.selectedRow() : undefined));
   protected readonly title = computed(() => {
     if (this.many()) return 'Edit several alert rules';
     return this.row() ? 'Edit alert rule' : 'New alert rule';
@@ -125,10 +138,7 @@ export default class AlertConfigurationModelComponent {
           .map(({ at, enter }) => [at, enter]),
       ),
     missing: () => this.refused()[0] ?? { tell: 'Please fill the required form' },
-    save: () =>
-      this.many()
-        ? this.saver.multiconfigalt(this.entries(), this.tabledata())
-        : this.saver.configalert(this.entries(), this.chosen(), this.row()),
+    save: () => this.save(),
   });
   protected readonly ticked = computed(() => new Set(this.form.at('vins').value()));
   protected readonly chosen = computed(() => this.reached().filter(({ vin }) => this.ticked().has(vin)));
@@ -156,11 +166,26 @@ export default class AlertConfigurationModelComponent {
   });
 
   constructor() {
-    inject(RulesApi).renderAlerts();
+    this.api.renderAlerts();
     effect(() => {
       if (this.many() && !this.only()!.size)
         void untracked(() => this.common.presentAlert('Warning', "Sorry, you haven't configured the selected alert."));
     });
+  }
+
+  /**
+   * Reads the rules anew before it changes them: a colleague may have changed them since the form was opened, and what
+   * the user has left as it was must stay.
+   */
+  private async save() {
+    const row = this.row();
+    if (!row && !this.many()) return this.saver.configalert(this.entries(), this.chosen());
+    const rows = await answerOf(this.api.list());
+    if (!rows) return { tell: 'failed' };
+    if (!row) return this.saver.multiconfigalt(this.entries(), rows);
+    // without such a rule, the server knows whether it was deleted, or changed by a save whose answer was lost
+    this.row.set(rows.find(other => ruleId(other) === ruleId(row)) ?? row);
+    return this.saver.configalert(this.entries(), this.chosen(), this.row());
   }
 
   protected async openTypes() {

@@ -46,6 +46,7 @@ export class RuleSave {
   async multiconfigalt(entries: RuleEntries, rows: readonly AlertConfigRow[]): Saved {
     const requests = manyRequests(entries, rows, this.saver.sender());
     if (typeof requests === 'string') return { header: 'Error', tell: requests };
+    if (!requests.length) return { tell: 'please select valid data' }; // a colleague has deleted them
     return this.savealert(
       this.saver.changeAll(requests),
       requests.map(({ vehicleDatas }) => vehicleDatas[0].vin),

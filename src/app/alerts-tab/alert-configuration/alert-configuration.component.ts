@@ -14,7 +14,7 @@ import type { AlertConfigRow } from '../../interfaces/alert-rules';
 import { Dialogs } from '../../services/dialogs';
 import { TextPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
-import { RulesApi } from '../rules-api';
+import { ruleId, RulesApi } from '../rules-api';
 
 const PEOPLE = 'Employee name';
 
@@ -63,7 +63,7 @@ export class AlertConfigurationComponent {
   protected readonly rules: Register<AlertConfigRow> = {
     title: 'Alerts Configuration',
     read: () => this.api.list(),
-    id: row => JSON.stringify([deletedAs(row), row.Range, row.Time, row.Day]),
+    id: ruleId,
     namedBy: ['alertType', 'Plate Number'],
     cards: ['Plate Number', 'alertType', 'Range', 'Interval (Minutes)', 'Time', 'Expiry', 'Email Address'],
     columns: [
