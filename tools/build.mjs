@@ -5,7 +5,8 @@ const SETTINGS = 'settings.json';
 
 function read() {
   try {
-    return JSON.parse(readFileSync(SETTINGS, 'utf8'));
+    // some editors begin a file with a mark that is no JSON; browsers pass over it
+    return JSON.parse(readFileSync(SETTINGS, 'utf8').replace(/^\uFEFF/, ''));
   } catch (error) {
     return stop(`${SETTINGS} can't be read: ${error.message}`);
   }

@@ -170,9 +170,9 @@ export class Live {
   constructor(server: Server, service: Service, steering: Steering) {
     service.fleet.changed = () => this.refresh();
     server.on('upgrade', (request, socket, head) => {
-      // refuses sockets that another web site has opened in the user's browser
+      // refuses sockets that another web site has opened in the user's browser; a proxy in front may add the encryption
       const { host, origin } = request.headers;
-      if (request.url?.split('?')[0] !== ENDPOINT || (origin && origin !== `http://${host}`)) {
+      if (request.url?.split('?')[0] !== ENDPOINT || (origin && origin.replace(/^https?:/, '') !== `//${host}`)) {
         socket.destroy();
         return;
       }
