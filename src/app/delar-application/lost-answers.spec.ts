@@ -274,6 +274,8 @@ describe('a vehicle of a new customer and a new device', () => {
     ['vehicle', { email: 'corrected@zeta.example' }, 'The company was added with your first entries.'],
     ['inventory', { simNo: '89966124' }, 'The device was added with your first entries.'],
     ['vehicle', { simNo: '89966124' }, 'The device was added with your first entries.'],
+    ['inventory', { imeiNo: '359710049095103' }, 'The device was added with your first entries.'],
+    ['assignimei', { companyName: 'zetta' }, 'The device was added with your first entries.'],
   ])('says that it comes too late if, after "%s" was lost, %j is corrected', async (step, corrected, fault) => {
     server.lose(step, 'after it has acted');
     server.lose('getlistofvehiclesinfo', 'before it acts');

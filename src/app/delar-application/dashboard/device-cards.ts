@@ -68,8 +68,10 @@ export class DeviceCards {
     whenShownAgain(() => this.answer.again());
   }
 
-  protected selectedImei = (imeiDetails: DealerDeviceRecord) =>
-    this.dialogs.open(() => import('./add-imei-company/add-imei-company.page'), { imeiDetails }, 'sheet');
+  protected async selectedImei(imeiDetails: DealerDeviceRecord) {
+    await this.dialogs.open(() => import('./add-imei-company/add-imei-company.page'), { imeiDetails }, 'sheet');
+    this.answer.again(); // a customer may have the device although the answer was lost
+  }
 
   protected async deleteSelectedImei({ imei }: DealerDeviceRecord) {
     if (!(await this.password.confirm(`You want to Delete ${imei}`))) return;

@@ -30,6 +30,8 @@ export class FakeDealerServer {
   readonly logins = new Map<string, string>();
   /** Where each device is, by its IMEI: in the dealer's stock, or at a company. */
   readonly devices = new Map<string, string>();
+  /** The devices with new SIM cards, by the cards' numbers. */
+  private readonly cards = new Map<string, string>();
   readonly vehicles = new Map<string, { company: string; imei: string; plate: string }>();
   /** The names of the calls that were received. */
   sent: string[] = [];
@@ -102,18 +104,20 @@ export class FakeDealerServer {
       return { Message: 'Dealer Added Successfully.' };
     },
 
-    info: ({ companyId = '', imeiNo = '' }) => {
+    info: ({ companyId = '', imeiNo = '', simcardNo = '' }) => {
       const isFree = (this.devices.get(imeiNo) ?? 'shelf') === 'shelf';
       const found = [
         this.companies.has(companyId) && 'Company Name Already Available',
         !isFree && 'ImeiNo Already Exist',
+        (this.cards.get(simcardNo) ?? imeiNo) !== imeiNo && 'SimNo Already Exist',
         'Ok',
       ];
       return { message: found.filter(word => !!word) };
     },
-    inventory: ({ imeiNo = '' }) => {
+    inventory: ({ imeiNo = '', simNo = '' }) => {
       if (this.devices.has(imeiNo)) return { imeiNo: 'exists' };
       this.devices.set(imeiNo, 'shelf');
+      this.cards.set(simNo, imeiNo);
       return { result: 'persisted successfully' };
     },
     getInventorydevice: ({ imeiNo = '' }) => this.devices.get(imeiNo) === 'shelf' && { simCardNo: '89966123' },

@@ -31,6 +31,7 @@ import { verdict } from './verdict';
 /** The ids of a company's vehicles end in a number from 100 to 999. */
 const IDS = 900;
 const TAKEN = 'Company Id Already Exist';
+const DEVICE_ADDED = 'The device was added with your first entries.';
 
 type Codes = Record<string, string> | null;
 
@@ -61,8 +62,8 @@ const sentNothing = () => ({
   companies: new Map<string, SentCompany>(),
   /** The new devices that were sent to the stock, by their IMEI numbers. */
   stocked: new Map<string, NewDeviceEntries>(),
-  /** The IMEI numbers of devices that were given to a company. */
-  devices: new Set<string>(),
+  /** The companies to which devices were given, by their IMEI numbers. */
+  devices: new Map<string, string>(),
   vehicles: new SentVehicles(),
 });
 const vehicleOf = ({ imeiNo, plateNo, assetCategory, odometer }: NewVehicleEntries) => ({
@@ -160,16 +161,25 @@ export class VehicleCreation {
   /**
    * Asks the server whether company, device and SIM card fit together. For a device in stock, its own SIM card counts.
    */
-  private async check(
-    { companyName, imeiNo, simNo }: NewVehicleEntries,
-    { company, device }: Found,
-  ): Promise<StepResult> {
+  private async check(entries: NewVehicleEntries, { company, device }: Found): Promise<StepResult> {
+    const { companyName, imeiNo, simNo } = entries;
     const inStock = device === 'in stock';
     const card = inStock ? await answerOf(this.api.device(imeiNo)) : { simCardNo: simNo };
     const reply = card && (await answerOf(this.api.validate(companyName, imeiNo, textOf(card.simCardNo))));
     if (!reply) return 'away';
     const refused = verdict(reply, { company, device: inStock });
-    return refused ? { refused } : 'done';
+    if (!refused) return 'done';
+    return { refused: device === 'new' && this.isElsewhere(entries) ? DEVICE_ADDED : refused };
+  }
+
+  /**
+   * Whether device or SIM card are taken by an earlier try: it gave the device to another company, or put the card into
+   * a device with another IMEI.
+   */
+  private isElsewhere({ companyName, imeiNo, simNo }: NewVehicleEntries): boolean {
+    const holder = this.sent.devices.get(imeiNo);
+    if (holder) return holder !== companyName;
+    return [...this.sent.stocked].some(([imei, device]) => imei !== imeiNo && device.simNo === simNo);
   }
 
   private async addCompany(entries: NewVehicleEntries, codes?: Codes): Promise<StepResult> {
@@ -211,8 +221,7 @@ export class VehicleCreation {
     if (found.company && company?.isOurs && !isSame(company.entries, picked(entries, COMPANY_KEYS)))
       return 'The company was added with your first entries.';
     const device = this.sent.stocked.get(entries.imeiNo);
-    if (found.device !== 'new' && device && !isSame(device, picked(entries, DEVICE_KEYS)))
-      return 'The device was added with your first entries.';
+    if (found.device !== 'new' && device && !isSame(device, picked(entries, DEVICE_KEYS))) return DEVICE_ADDED;
     return undefined;
   }
 
@@ -231,13 +240,15 @@ export class VehicleCreation {
 
   private async stockUp(entries: NewVehicleEntries): Promise<StepResult> {
     this.sent.stocked.set(entries.imeiNo, picked(entries, DEVICE_KEYS));
-    return answerOf(this.api.addDevice(inventoryRequest(entries)), 'away');
+    const result = await answerOf(this.api.addDevice(inventoryRequest(entries)), 'away');
+    if (result !== 'done' && result !== 'away') this.sent.stocked.delete(entries.imeiNo);
+    return result;
   }
 
   private async assign(entries: NewVehicleEntries): Promise<StepResult> {
     const device = await answerOf(this.api.device(entries.imeiNo));
     if (!device) return 'away';
-    this.sent.devices.add(entries.imeiNo);
+    this.sent.devices.set(entries.imeiNo, entries.companyName);
     const done = await answerOf(this.api.assign(assignmentRecord(entries, device, new Date())));
     if (!done) return { refused: 'There was a problem to assign this Imei, Please check the IMEI and SIM NO' };
     void this.common.presentToast('Your Imei assign successfully');
