@@ -46,3 +46,13 @@ test.each([
   const outcome = await firstValueFrom(calls[work as keyof typeof calls]());
   expect([outcome.tell, !!outcome.done]).toEqual([tell, saved]);
 });
+
+test('a save keeps what a colleague has changed since the form was opened', async () => {
+  const ajaxPostWithString = vi.fn((..._: unknown[]) => of({}));
+  const ajax = { ajaxPostWithString, ajaxPostMethod: () => of([{ ...driver, address2: 'Jeddah' }]) };
+  TestBed.configureTestingModule({ providers: [{ provide: AjaxService, useValue: ajax }] });
+  signIn();
+  const opened = { ...driver, address2: 'Riyadh' };
+  await firstValueFrom(TestBed.inject(OperatorApi).change({ ...opened, name: 'Omar' }, opened, ['name']));
+  expect(ajaxPostWithString.mock.lastCall![1]).toMatchObject({ optName: 'Omar', addressLine2: 'Jeddah' });
+});

@@ -46,6 +46,17 @@ export class OperatorApi {
       }),
     );
 
+  /** Changes only what the user has changed: a colleague may have saved other changes since the form was opened. */
+  change = (driver: OperatorInfoRow, { operatorID }: OperatorInfoRow, changed: readonly string[]): Answer =>
+    this.drivers().pipe(
+      switchMap((drivers): Answer => {
+        const stored = drivers?.find(other => other.operatorID === operatorID);
+        if (!stored) return of(drivers ? { tell: 'This driver has been deleted.' } : failed);
+        const edits = Object.fromEntries(changed.map(key => [key, driver[key as keyof OperatorInfoRow]]));
+        return this.update({ ...stored, ...edits }, stored, changed);
+      }),
+    );
+
   /** Changes a driver. An empty answer means that it worked, and every text that the server refuses. */
   update(driver: OperatorInfoRow, before: OperatorInfoRow, changed: readonly string[]): Answer {
     const record = operatorRecord(driver, this.sender(), before, changed);

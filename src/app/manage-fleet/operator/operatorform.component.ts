@@ -53,7 +53,7 @@ export default class OperatorformComponent {
     adds: () => !this.value(),
     save: (driver, changed) => {
       const before = this.value();
-      return firstValueFrom(before ? this.api.update(driver, before, changed) : this.api.add(driver));
+      return firstValueFrom(before ? this.api.change(driver, before, changed) : this.api.add(driver));
     },
   });
 
