@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
@@ -11,6 +11,7 @@ import {
   unneededFields,
 } from '../../domain/reminders';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
+import { answerOf } from '../../services/answer-of';
 import { load } from '../../services/load';
 import { listedVehicle } from '../listed-vehicle';
 import { MaintanenceApi } from '../maintanence-api';
@@ -73,15 +74,29 @@ export class ReminderForm {
   };
 
   private readonly vehicle = listedVehicle(this.row);
+  /** The reminder as it is when the user saves: a colleague may have changed it since the form was opened. */
+  private readonly stored = signal<MaintenanceReminderRow | undefined>(undefined);
+  private readonly storedVehicle = listedVehicle(this.stored);
   protected readonly form = recordForm<ReminderEntries>({
     record: () => reminderEntries(this.row(), this.vehicle()),
     fields: this.fields,
     missing: first => ({ tell: first === 'vehicle' ? 'Please Select a Plate Number!' : undefined }),
     adds: () => !this.row(),
     save: async (entered, changed) => {
-      const reply = await firstValueFrom(this.api.saveReminder(entered, changed, this.writing(), this.row()));
+      const opened = this.row();
+      if (opened && !(await this.readAnew(opened))) return { tell: 'Check the values' };
+      const stored = this.stored();
+      const edits = Object.fromEntries(changed.map(key => [key, entered[key]]));
+      const entries = stored ? { ...reminderEntries(stored, this.storedVehicle()), ...edits } : entered;
+      const reply = await firstValueFrom(this.api.saveReminder(entries, changed, this.writing(), stored));
       const saved = Object.hasOwn(TOLD, reply);
       return { done: saved, tell: saved ? TOLD[reply] : 'Check the values' };
     },
   });
+
+  private async readAnew({ eventId }: MaintenanceReminderRow) {
+    const reminders = await answerOf(this.api.reminders());
+    this.stored.set(reminders?.find(other => other.eventId === eventId));
+    return !!this.stored();
+  }
 }
