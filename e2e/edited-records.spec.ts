@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Response } from '@playwright/test';
 import { expect, test } from './fixtures';
 
 type Row = Record<string, unknown>;
@@ -100,15 +100,13 @@ function rowsOf(answer: unknown): Row[] {
 
 /** Changes one field of one record. Returns the names of all values that are different in the list afterwards. */
 async function edit(page: Page, { at, press, call, row = '', field, value }: List) {
-  const read = async () => {
-    const answer = await page.waitForResponse(reply => reply.url().includes(call));
-    return rowsOf(await answer.json()).map(each => JSON.stringify(each));
-  };
-  const first = read();
+  const read = async (answer: Response) => rowsOf(await answer.json()).map(each => JSON.stringify(each));
+  const isList = (answer: Response) => answer.url().includes(call);
+  const first = page.waitForResponse(isList);
   if (at.startsWith('/')) await page.goto(`/#${at}`);
   else await page.getByRole('tab', { name: at, exact: true }).click();
   if (press) await page.getByText(press).click();
-  const before = await first;
+  const before = await read(await first);
   if (typeof row === 'string') {
     const list = page.locator('app-register:visible');
     await list.locator('tbody tr').filter({ hasText: row }).first().click();
@@ -117,10 +115,14 @@ async function edit(page: Page, { at, press, call, row = '', field, value }: Lis
   const form = page.locator('ion-modal');
   if (value) await form.getByLabel(field).fill(value);
   else await form.getByLabel(field).check();
-  const second = read();
+  // a save may read the list, too, before it sends anything
+  let after = before;
+  page.on('response', async answer => {
+    if (isList(answer)) after = await read(answer);
+  });
   await form.getByRole('button', { name: 'Save' }).click();
-  const after = await second;
   await expect(form).toHaveCount(0);
+  await expect.poll(() => after, at).not.toEqual(before);
   // the server may send a record several times, for example a zone for each of its vehicles
   const old = before.filter(each => !after.includes(each)).map(text => JSON.parse(text) as Row);
   const now = after.filter(each => !before.includes(each)).map(text => JSON.parse(text) as Row);
