@@ -37,8 +37,16 @@ test('the chosen vehicle is shown beside the list, with its last days', async ({
   await temperature.click();
   await expect(pane.locator('app-temprature-range svg')).toContainText('temp2');
 
+  // a colleague changes the plate: an open screen must not go on with the old one, which another vehicle may get
+  for (const [number, name] of ['Track History', 'Reports', 'Nearby', 'GeoFence'].entries()) {
+    await pane.getByRole('button', { name, exact: true }).click();
+    const plate = pane.locator('app-pane-screen app-plate').first();
+    await expect(plate).toBeVisible();
+    server.push(change(unplanned, { plateNo: `NEW 900${number}` }));
+    await expect(plate).toContainText(`900${number}`);
+  }
+
   // a colleague deletes the vehicle: its open screen must not go on with another one
-  await pane.getByRole('button', { name: 'GeoFence' }).click();
   await expect(pane.locator('app-rir-geofence')).toBeVisible();
   const left = vehicles.filter(vehicle => vehicle !== unplanned);
   server.push({

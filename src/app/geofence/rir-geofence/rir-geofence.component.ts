@@ -28,6 +28,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { addressParam } from '../../services/address-param';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
+import { FleetStore } from '../../services/fleet-store';
 import { JustAdded } from '../../services/lists/just-added';
 import { load } from '../../services/load';
 import { newestOf } from '../../services/newest';
@@ -79,6 +80,7 @@ export default class RirGeofenceComponent {
   private readonly linker = inject(ZoneLinker);
   private readonly removal = inject(ZoneRemoval);
   private readonly session = inject(Session);
+  protected readonly fleet = inject(FleetStore);
   protected readonly phone = inject(AppPlatform).phone;
   /**
    * Two cards don't fit side by side next to the map, so they stand one below the other. On a low screen that would

@@ -20,6 +20,7 @@ import { comesByMail } from '../../domain/reports/schedule';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
+import { FleetStore } from '../../services/fleet-store';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
@@ -45,6 +46,7 @@ export default class RirReportsComponent {
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
   private readonly session = inject(Session);
+  protected readonly fleet = inject(FleetStore);
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly run = inject(ReportRun);
   /**

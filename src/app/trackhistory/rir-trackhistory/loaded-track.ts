@@ -3,6 +3,7 @@ import { map, NEVER } from 'rxjs';
 import { placesOf, type TrackedPoint } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
@@ -30,6 +31,7 @@ const isTimed = (point: TrackedPoint): point is TimedPoint => !!point.time;
 export class LoadedTrack {
   private readonly api = inject(TrackApi);
   private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
   private readonly loader = inject(TrackLoader);
   private readonly texts = inject(Texts);
   /** Whether the page was opened by a share link, which is about a fixed period. */
@@ -37,6 +39,11 @@ export class LoadedTrack {
   private readonly tripwise = inject(AppPlatform).desktop && !this.shared();
 
   readonly vehicle = signal<LiveVehicleRecord | null>(null);
+  /** The vehicle's name as it is now. */
+  readonly plateNo = computed(() => {
+    const vehicle = this.vehicle();
+    return vehicle && (this.fleet.vehicle(vehicle.vin) ?? vehicle).plateNo;
+  });
   readonly choice = signal<PeriodName>('Today');
   private readonly round = signal(0);
   /** What is searched for. It is a new object for each search, because "today" ends a bit later each time. */

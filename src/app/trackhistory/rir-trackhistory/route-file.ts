@@ -49,7 +49,7 @@ export class RouteFile {
     }
     const name = [
       'KML',
-      this.texts.splitNameArabic(vehicle.plateNo),
+      this.texts.splitNameArabic(this.loaded.plateNo()),
       localDay(period.from),
       localDay(searched.to),
     ].join('_');
