@@ -17,6 +17,7 @@ import { map, tap } from 'rxjs';
 import { app } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
+import { GroupListApi } from '../../components/group-tree/group-list-api';
 import { Icon } from '../../components/icon/icon';
 import { MapPanel } from '../../components/map/map-panel';
 import { narrowHost } from '../../components/map/narrow';
@@ -76,6 +77,7 @@ export default class RirGeofenceComponent {
   private readonly api = inject(ZonesApi);
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
+  private readonly groups = inject(GroupListApi);
   private readonly injector = inject(Injector);
   private readonly linker = inject(ZoneLinker);
   private readonly removal = inject(ZoneRemoval);
@@ -235,6 +237,7 @@ export default class RirGeofenceComponent {
   protected open = () => this.openEditor();
 
   protected async openGeoFenceAssociation() {
+    void this.groups.loadGroups(); // the form offers these vehicles
     const editor = () => import('../geofence-association-model/geofence-association-model.component');
     await this.dialogs.open(editor, { mode: 'add' }, 'sheet sheet--full');
     this.refreshGeoFence();
