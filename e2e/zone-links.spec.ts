@@ -24,7 +24,7 @@ test('a vehicle is linked to a zone, its alerts are changed, and the link ends',
   await page.locator('app-column-filter input').fill('Embassy');
   await page.getByRole('button', { name: 'Apply' }).click();
   const rows = page.locator('app-geofence-association tbody tr');
-  await expect(rows).toHaveText(/RXD.*Embassy Row.*No.*Yes.*No.*Circle/s);
+  await expect(rows).toHaveText([/RXD.*Embassy Row.*No.*Yes.*No.*Circle/s]);
 
   await expect(rows, 'only the user chooses').toHaveAttribute('aria-selected', 'false');
   await rows.click();
@@ -32,7 +32,7 @@ test('a vehicle is linked to a zone, its alerts are changed, and the link ends',
   await expect(form.getByLabel('On Enter')).toBeChecked();
   await form.getByLabel('On Leave').check();
   await form.getByRole('button', { name: 'Save' }).click();
-  await expect(rows).toHaveText(/Embassy Row.*No.*Yes.*Yes/s);
+  await expect(rows).toHaveText([/Embassy Row.*No.*Yes.*Yes/s]);
 
   await rows.click();
   await page.getByRole('button', { name: 'Delete' }).click();
