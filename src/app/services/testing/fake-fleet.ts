@@ -25,6 +25,8 @@ export class FakeFleet implements Partial<Pick<FleetStore, keyof FleetStore>> {
   plateOf = (name: string) => this.list().find(({ plateNo }) => plateNo?.split('@,@')[0] === name)?.plateNo ?? name;
   current = <V extends { vin: string }>(vehicle: V) =>
     this.vehicle(vehicle.vin) ?? (this.state() === 'ready' ? null : vehicle);
+  amend = (vin: string, change: Partial<LiveVehicleRecord>) =>
+    this.hold(this.list().map(each => (each.vin === vin ? { ...each, ...change } : each)));
   renewed = vi.fn(async () => this.held());
   refresh = vi.fn();
   follow = vi.fn(() => () => {});

@@ -342,6 +342,23 @@ describe('track history', () => {
     expect(page.querySelector('app-gridview-card')!.textContent).toContain('Olaya St');
   });
 
+  it('finds the address of the live vehicle, also if it reports meanwhile, and its card stays live', async () => {
+    Object.assign(platform, { phone: true, desktop: false });
+    fleet.hold([vehicle('B', { latitude: 24, longitude: 46 })]);
+    session.choose(fleet.list()[0]);
+    await open();
+    const address = new Subject<string>();
+    answers['/login/company/latlngtoaddress/24/46/centralregion'] = address;
+    await click('', 'app-gridview-card button');
+    fleet.amend('B', { speed: 0 });
+    address.next('King Fahd Rd');
+    await settle();
+    expect(page.querySelector('app-gridview-card')!.textContent).toContain('King Fahd Rd');
+    fleet.amend('B', { location: 'Olaya St' });
+    await settle();
+    expect(page.querySelector('app-gridview-card')!.textContent).toContain('Olaya St');
+  });
+
   it('moves its own marker on Google’s map too, and tells a clicked one in the map’s window', async () => {
     fakeGoogleMaps();
     const google = new GoogleMapService({ t: key => key ?? '', splitNameArabic: text => text ?? '' });
