@@ -32,6 +32,7 @@ async function buildAlways() {
 }
 
 const { PORT } = process.env;
+if (PORT && !(/^\d+$/.test(PORT) && PORT > 0 && PORT < 65536)) stop(`"${PORT}" is no port. Try PORT=4200 npm start`);
 async function freePort() {
   let port = Number(PORT || 4200);
   while (await isTaken(port)) {
