@@ -62,7 +62,8 @@ export class VehicleChoice {
   protected readonly label = computed(() => {
     const { list, splitNameArabic, n } = this.texts;
     const first = this.chosen().slice(0, LONGEST_LABEL); // the button has no room for more names
-    const names = list(first.map(vin => n(splitNameArabic(untracked(() => this.fleet.vehicle(vin))?.plateNo))));
+    const left = first.flatMap(vin => this.fleet.vehicle(vin) ?? []); // colleagues delete vehicles
+    const names = list(left.map(({ plateNo }) => n(splitNameArabic(plateNo)))) || (first.length ? '--' : '');
     return names.length > LONGEST_LABEL ? `${names.slice(0, LONGEST_LABEL - 1)}…` : names;
   });
   /** The vehicles as they were when the tree opened: with live data, rows would move while the user ticks them. */
