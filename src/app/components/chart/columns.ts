@@ -71,7 +71,9 @@ export class Columns {
   });
   /** Whether there are names of several words. On a phone, they take two lines. */
   protected readonly worded = computed(() => this.columns().some(({ name }) => name.includes(' ')));
-  protected named = (name: string) => (this.long() ? name.replace('-', '-\u200b') : name);
+  /** A name breaks after its first word alone: a third line would be cut off. */
+  protected named = (name: string) =>
+    this.long() ? name.replace('-', '-\u200b') : name.replace(/(?<= .*) /g, '\u00a0');
 
   protected readonly solidColors = SOLID_COLORS;
   private readonly most = computed(() => Math.max(0, ...this.columns().map(column => column.value)));
