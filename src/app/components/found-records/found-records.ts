@@ -47,6 +47,7 @@ export class FoundRecords {
     const { t, n, splitNameArabic } = this.texts;
     if (name === 'Status') return t(value);
     const text = splitNameArabic(value);
-    return CODE.test(name) || /[a-z]/i.test(text) ? text : n(text);
+    // a long number is one of these, too: whoever registers by phone has it as user name
+    return CODE.test(name) || /[a-z]|\d{9}/i.test(text) ? text : n(text);
   }
 }
