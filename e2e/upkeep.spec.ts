@@ -8,7 +8,7 @@ test('a reminder from "Manage" is also on the menu’s page, and a hired-out veh
   await signIn(page);
   await page.getByRole('button', { name: 'Manage' }).click();
   await page.getByRole('tab', { name: 'Maintenance' }).click();
-  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page.locator('app-non-moveable-maintenance').getByRole('button', { name: 'Add' }).click();
   const form = page.locator('app-maintenance-modal');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form.locator('app-field').first()).toContainText('Select a vehicle');

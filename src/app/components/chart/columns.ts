@@ -1,5 +1,15 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { scale } from './scale';
 import { Steps } from './steps';
@@ -47,7 +57,12 @@ const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
     </ng-template>
   `,
   styleUrl: './columns.scss',
-  host: { '[style.--color]': 'color()', '[class.solid]': 'solid()', '[class.long]': 'long()' },
+  host: {
+    '[style.--color]': 'color()',
+    '[class.solid]': 'solid()',
+    '[class.long]': 'long()',
+    '[attr.tabindex]': 'scrolls() ? 0 : null',
+  },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Columns {
@@ -63,6 +78,17 @@ export class Columns {
   readonly opens = input(false);
   /** The place of the clicked column in the list. */
   readonly pick = output<number>();
+
+  /** Whether there are more columns than fit. The arrow keys then scroll them. */
+  protected readonly scrolls = signal(false);
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterRenderEffect(() => {
+      this.columns();
+      this.scrolls.set(!this.opens() && host.scrollWidth > host.clientWidth);
+    });
+  }
 
   /** Whether the ranges are too long for one line. They are then broken after the dash. */
   protected readonly long = computed(() => {
