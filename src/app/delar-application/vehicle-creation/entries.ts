@@ -35,10 +35,6 @@ export type NewDeviceEntries = Pick<NewVehicleEntries, (typeof DEVICE_KEYS)[numb
 export const COMPANY_KEYS = ['contact', 'password', 'email', 'address1', 'address2', 'city', 'country'] as const;
 export type NewCompanyEntries = Pick<NewVehicleEntries, (typeof COMPANY_KEYS)[number]>;
 
-/** Some of the entries. */
-export const picked = <K extends keyof NewVehicleEntries>(entries: NewVehicleEntries, keys: readonly K[]) =>
-  Object.fromEntries(keys.map(key => [key, entries[key]])) as Pick<NewVehicleEntries, K>;
-
 export const NOTHING_ENTERED: NewVehicleEntries = {
   companyName: '',
   contact: '',

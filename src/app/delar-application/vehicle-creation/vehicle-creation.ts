@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { settings } from '../../../environments/settings';
+import { picked } from '../../domain/picked';
 import { isSame } from '../../domain/same';
 import { textOf } from '../../domain/text';
 import { answerOf } from '../../services/answer-of';
@@ -20,7 +21,6 @@ import {
   type NewCompanyEntries,
   type NewDeviceEntries,
   type NewVehicleEntries,
-  picked,
 } from './entries';
 import { companyFault, lacksDetails } from './fields';
 import { adminOf } from '../new-logins';

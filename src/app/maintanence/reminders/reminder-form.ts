@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { picked } from '../../domain/picked';
 import {
   type ReminderEntries,
   reminderEntries,
@@ -86,8 +87,9 @@ export class ReminderForm {
       const opened = this.row();
       if (opened && !(await this.readAnew(opened))) return { tell: 'Check the values' };
       const stored = this.stored();
-      const edits = Object.fromEntries(changed.map(key => [key, entered[key]]));
-      const entries = stored ? { ...reminderEntries(stored, this.storedVehicle()), ...edits } : entered;
+      const entries = stored
+        ? { ...reminderEntries(stored, this.storedVehicle()), ...picked(entered, changed) }
+        : entered;
       const reply = await firstValueFrom(this.api.saveReminder(entries, changed, this.writing(), stored));
       const saved = Object.hasOwn(TOLD, reply);
       return { done: saved, tell: saved ? TOLD[reply] : 'Check the values' };

@@ -10,6 +10,7 @@ import {
   employeeRecord,
   type EmployeeSender,
 } from '../../domain/employees';
+import { picked } from '../../domain/picked';
 import { dayText, WEEK_DAYS } from '../../domain/week-days';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { answerOf } from '../../services/answer-of';
@@ -56,8 +57,7 @@ export class EmployeeSave {
     const row = rows.find(each => each.vin === vin);
     if (!row) return 'deleted';
     const lists = { ...known, managers, managersOf };
-    const edits = Object.fromEntries(changed.map(field => [field, entered[field]]));
-    const entries = { ...employeeEntries(row, lists), ...edits };
+    const entries = { ...employeeEntries(row, lists), ...picked(entered, changed) };
     const saved = await answerOf(
       this.api.edit(employeeRecord(entries, { vin, row, changed }, lists, this.sender())),
       false,

@@ -1,5 +1,6 @@
 import { computed, inject, Injectable } from '@angular/core';
 import type { Outcome } from '../../components/record-form/form';
+import { picked } from '../../domain/picked';
 import {
   imeiAssignmentRecord,
   otherManagers,
@@ -132,8 +133,9 @@ export class FleetSave {
     if (!cards) return { tell: ' Vehicle not added !' };
     const card = cards.find(each => each.vin === vin);
     if (!card) return { tell: 'This vehicle was deleted' };
-    const edits = Object.fromEntries(changed.map(key => [key, entered[key]]));
-    const saved = await answerOf(this.api.update(updateRecord({ ...fleetEntries(card), ...edits }, card, managers)));
+    const saved = await answerOf(
+      this.api.update(updateRecord({ ...fleetEntries(card), ...picked(entered, changed) }, card, managers)),
+    );
     if (!saved) return { tell: ' Vehicle not added !' };
     this.fleet.refresh();
     return { done: saved, tell: ' Vehicle updated successfully!' };

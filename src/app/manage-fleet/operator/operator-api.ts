@@ -4,6 +4,7 @@ import { serverUrl } from '../../../environments/environment';
 import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
 import { operatorRecord } from '../../domain/drivers';
+import { picked } from '../../domain/picked';
 import { isFailure, replyText, rowsOf } from '../../domain/reply';
 import type { OperatorInfoRow } from '../../interfaces/drivers';
 import { AjaxService } from '../../services/ajax.service';
@@ -47,13 +48,16 @@ export class OperatorApi {
     );
 
   /** Changes only what the user has changed: a colleague may have saved other changes since the form was opened. */
-  change = (driver: OperatorInfoRow, { operatorID }: OperatorInfoRow, changed: readonly string[]): Answer =>
+  change = (
+    driver: OperatorInfoRow,
+    { operatorID }: OperatorInfoRow,
+    changed: readonly (keyof OperatorInfoRow)[],
+  ): Answer =>
     this.drivers().pipe(
       switchMap((drivers): Answer => {
         const stored = drivers?.find(other => other.operatorID === operatorID);
         if (!stored) return of(drivers ? { tell: 'This driver has been deleted.' } : failed);
-        const edits = Object.fromEntries(changed.map(key => [key, driver[key as keyof OperatorInfoRow]]));
-        return this.update({ ...stored, ...edits }, stored, changed);
+        return this.update({ ...stored, ...picked(driver, changed) }, stored, changed);
       }),
     );
 

@@ -5,6 +5,7 @@ import type { FieldOf } from '../../components/field/entry';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { picked } from '../../domain/picked';
 import { isWorkforce } from '../../domain/product-mode';
 import { sameDayNextYear } from '../../domain/time';
 import { afterToday, listable, mailerror, mailValidation, oneName } from '../../domain/validation';
@@ -131,8 +132,7 @@ export default class UserformComponent {
     const users = opened && (await answerOf(this.api.users()));
     const row = users?.find(({ email }) => email === opened!.email);
     if (opened && !row) return { tell: users ? 'This user was deleted' : 'That did not work. Try again.' };
-    const edits = Object.fromEntries(changed.map(key => [key, entered[key]]));
-    const entries = row ? { ...userEntries(row), ...edits } : entered;
+    const entries = row ? { ...userEntries(row), ...picked(entered, changed) } : entered;
 
     const sender = { company: this.session.company(), user: this.session.user(), today: new Date(), codes };
     const record = userRecord(entries, sender, row, changed);
