@@ -1,15 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
-import {
-  afterRenderEffect,
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  ElementRef,
-  inject,
-  input,
-  output,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { scale } from './scale';
 import { Steps } from './steps';
@@ -79,16 +70,9 @@ export class Columns {
   /** The place of the clicked column in the list. */
   readonly pick = output<number>();
 
-  /** Whether there are more columns than fit. The arrow keys then scroll them. */
-  protected readonly scrolls = signal(false);
-
-  constructor() {
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    afterRenderEffect(() => {
-      this.columns();
-      this.scrolls.set(!this.opens() && host.scrollWidth > host.clientWidth);
-    });
-  }
+  /** On a phone, there may be more columns than fit. The arrow keys then scroll them. */
+  private readonly phone = inject(AppPlatform).phone;
+  protected readonly scrolls = computed(() => this.phone && !this.opens());
 
   /** Whether the ranges are too long for one line. They are then broken after the dash. */
   protected readonly long = computed(() => {
