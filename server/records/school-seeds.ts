@@ -3,7 +3,11 @@ import { ROUTES } from './school-trips';
 import { chance, pick, seedOf } from '../world';
 
 /** A child with the id of its parent: parents may change their name, and two may have the same one. */
-export type Child = Omit<StudentRecord, 'parentName'> & { parent: string };
+export interface Child extends Omit<StudentRecord, 'parentName'> {
+  parent: string;
+  /** The date on which it was entered, if it was not there from the start. */
+  since?: string;
+}
 
 const CHILDREN = 900;
 const GRADES = ['KG 1', 'KG 2', ...Array.from({ length: 10 }, (_, i) => String(i + 1))];

@@ -1,8 +1,9 @@
 import type { BusStopRecord, RouteTripRecord } from '../../src/app/interfaces/school';
 import type { Fleet } from './fleet';
 import type { SchoolDays } from './school-days';
-import { clockText } from '../time';
+import { clockText, dateOf } from '../time';
 import {
+  dayOfDate,
   plainPlate,
   SCHOOL_ID,
   stopsIn,
@@ -10,6 +11,7 @@ import {
   secondOf,
   BOARDING,
   type RoadSpot,
+  type Run,
   roadMetres,
   wallClock,
 } from '../world';
@@ -113,11 +115,13 @@ export class SchoolTrips {
   readonly stops = new Map<number, BusStop>();
   /** The name of the trip on which the youngest children of the first route go home. */
   youngest = '';
+  /** The trips of each bus, with the day from which on it drives them. */
+  private readonly plans = new Map<string, readonly { since: number; runs: readonly Run[] }[]>();
 
   constructor(
     private readonly fleet: Fleet,
     private readonly days: SchoolDays,
-    now: Date,
+    private readonly now: () => Date,
   ) {
     fleet.company(SCHOOL_ID).vehicles.forEach(({ vin, life }, i) => {
       const { name: route, short, places } = ROUTES[i];
@@ -135,7 +139,7 @@ export class SchoolTrips {
       seed('morning', PICKUP, places, length => MORNING_ENDS - length);
       if (i === 0) {
         const home = places.toReversed();
-        const begins = extraTrip(secondOf(wallClock(now).slice(11)), round(life.home, home).at(-1)!);
+        const begins = extraTrip(secondOf(wallClock(now()).slice(11)), round(life.home, home).at(-1)!);
         const [, name] = NAMES.find(([end]) => begins < secondOf(end))!;
         seed(name, DROP, home, () => begins);
         this.youngest = `${short} ${name}`;
@@ -145,9 +149,10 @@ export class SchoolTrips {
     this.drive();
   }
 
-  /** Gives the simulated buses the new timetable. */
+  /** Gives the simulated buses the new timetable. It holds from today on. */
   drive(): void {
     const { isFree } = this.days;
+    const today = dayOfDate(dateOf(this.now()));
     const trips = [...this.trips.values()];
     const runsOf = (vin: string) =>
       trips
@@ -160,7 +165,13 @@ export class SchoolTrips {
     const buses = this.fleet.company(SCHOOL_ID).vehicles;
     this.fleet.save(
       SCHOOL_ID,
-      buses.map(bus => ({ ...bus, life: { ...bus.life, timetable: { runs: runsOf(bus.vin), isFree } } })),
+      buses.map(bus => {
+        const former = this.plans.get(bus.vin)?.filter(({ since }) => since < today);
+        const plans = [...(former ?? []), { since: former ? today : -Infinity, runs: runsOf(bus.vin) }];
+        this.plans.set(bus.vin, plans);
+        const runsOn = (day: number) => plans.findLast(({ since }) => since <= day)!.runs;
+        return { ...bus, life: { ...bus.life, timetable: { runsOn, isFree } } };
+      }),
     );
   }
 

@@ -20,7 +20,7 @@ import {
   tagNumber,
 } from './school-seeds';
 import { DROP, PICKUP, ROUTES, SchoolTrips } from './school-trips';
-import { dateAfter } from '../time';
+import { dateAfter, dateOf } from '../time';
 import { chance, fromWallClock, seedOf, wallClock } from '../world';
 
 const SENDER = '0114120900';
@@ -48,11 +48,11 @@ export class School {
 
   constructor(
     fleet: Fleet,
-    now: () => Date,
+    private readonly now: () => Date,
     private readonly sms: (line: string) => void,
   ) {
     this.days = new SchoolDays(now());
-    this.trips = new SchoolTrips(fleet, this.days, now());
+    this.trips = new SchoolTrips(fleet, this.days, now);
     const { parents, children } = familySeeds(this.trips.youngest);
     this.parents = byId(parents, ({ emailAddress }) => emailAddress);
     this.children = byId(children, ({ stin }) => stin);
@@ -131,7 +131,7 @@ export class School {
 
   childRows(): StudentRecord[] {
     const names = this.parentNames();
-    return [...this.children.values()].map(({ parent, ...child }) => ({
+    return [...this.children.values()].map(({ parent, since: _, ...child }) => ({
       ...child,
       parentName: names.get(parent) ?? '',
     }));
@@ -141,15 +141,17 @@ export class School {
     const parent = [...this.parentNames()].find(([, name]) => name === parentName)?.[0] ?? '';
     const isTaken = [...this.children.values()].some(child => child.tagId === sent.tagId && child.stin !== stin);
     if (!sent.classId || !sent.sectionId || !sent.tagId || isTaken || (parentName && !parent)) return false;
-    if (stin && !this.children.has(stin)) return false;
+    const before = stin ? this.children.get(stin) : undefined;
+    if (stin && !before) return false;
     const own = stin || String(Math.max(10_000, ...[...this.children.keys()].map(Number)) + 1);
-    this.children.set(own, { ...sent, stin: own, parent });
+    this.children.set(own, { ...sent, stin: own, parent, since: before ? before.since : dateOf(this.now()) });
     return true;
   }
   childrenOf = (parent: string | undefined) => [...this.children.values()].filter(child => child.parent === parent);
 
   /** Whether a child was missing on a school day. Some children never are. */
-  isAbsent = ({ stin }: Pick<Child, 'stin'>, date: string): boolean => {
+  isAbsent = ({ stin, since = '' }: Pick<Child, 'stin' | 'since'>, date: string): boolean => {
+    if (date <= since) return false;
     const seed = seedOf(`child ${stin}`);
     return seed % 7 > 0 && chance(seed, seedOf(date)) < 0.05;
   };
@@ -157,10 +159,19 @@ export class School {
   /** Adds or changes a trip. If its name changes, its children stay in it. */
   saveTrip(sent: Parameters<SchoolTrips['saveTrip']>[0], id?: number): boolean {
     const before = id && this.trips.trips.get(id)?.name;
-    if (!this.trips.saveTrip(sent, id)) return false;
-    for (const child of before ? this.children.values() : [])
-      for (const ride of ['pickupTrip', 'dropTrip'] as const) if (child[ride] === before) child[ride] = sent.tripName;
-    return true;
+    const saved = this.trips.saveTrip(sent, id);
+    if (saved && before) this.renameTrip(before, sent.tripName);
+    return saved;
+  }
+  removeTrip(id: number): boolean {
+    const before = this.trips.trips.get(id)?.name;
+    if (before) this.renameTrip(before, '');
+    return this.trips.removeTrip(id);
+  }
+  /** Writes a trip's new name into the records of its children. */
+  private renameTrip(before: string, name: string) {
+    for (const child of this.children.values())
+      for (const ride of ['pickupTrip', 'dropTrip'] as const) if (child[ride] === before) child[ride] = name;
   }
 
   /** Sends a message to the parents along a route, or to all. Returns their number. */

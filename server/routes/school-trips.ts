@@ -76,7 +76,7 @@ const trips = forSchoolMenus(['Route n Trip', 'Student details'], (web, { school
     updateReply(saveTrip(request, Number(fields(request)['tripId']) || -1)),
   );
   web.delete('/routetrip/deleteRoute', async request =>
-    deletionReply(trips.removeTrip(Number(fields(request)['tripid']))),
+    deletionReply(school.removeTrip(Number(fields(request)['tripid']))),
   );
 
   web.post('/routetrip/addBusstop', async request => {

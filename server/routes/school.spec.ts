@@ -9,6 +9,7 @@ import type {
 } from '../../src/app/interfaces/school';
 import { createServer, type TrackingServer } from '../app';
 import { NOW } from '../testing';
+import { datesBetween } from '../time';
 
 const OWN = { companyId: 'cityschool', branchId: 'cityschool' };
 
@@ -86,6 +87,35 @@ test('a bus drives a trip that was added, and the stop’s position is found by 
   const [bus] = await buses();
   expect(`${bus.latitude},${bus.longitude}`).toBe(latlng);
   expect(await call(`/routetrip/deleteRoute?tripid=${tripId}`, undefined, { method: 'DELETE' })).toBe('deleted');
+});
+
+test('what is entered today changes nothing of the days before; a deleted trip leaves its children', async () => {
+  const earlier = async () => {
+    server.setClock('2026-10-18T12:00:00+03:00');
+    const odometers = (await buses()).map(({ odometer }) => odometer);
+    server.setClock(NOW);
+    return odometers;
+  };
+  const before = await earlier();
+  const [plateNo] = await call('/routetrip/getVehiclename');
+  const [routetype] = await call('/routetrip/getRoutename');
+  const trip = { plateNo, routetype, type: 'Drop Trip', tripName: 'Chess', tripStarttime: '17:00:00' };
+  await call('/routetrip/addroute', { ...trip, tripEndtime: '18:00:00' });
+  const { tripId }: RouteTripRecord = (await call('/routetrip/getRoute')).at(-1);
+  await call('/routetrip/addBusstop', { tripId, stopName: 'Al Malaz Bookshop', arrivalTime: '17:25:00' });
+  expect(await earlier()).toEqual(before);
+
+  const [{ stin: _, ...child }]: StudentRecord[] = await call('/student/getStudent');
+  const [tagId] = await call('/tag/tagId');
+  await call('/student/addStudent', { ...child, tagId, rollNo: '7001', parentName: '', dropTrip: 'Chess' });
+  const added = async () => (await call('/student/getStudent')).at(-1);
+  expect(await added()).toMatchObject({ rollNo: '7001', dropTrip: 'Chess' });
+  for (const date of datesBetween('2026-08-25', '2026-10-20')) {
+    const rows: { rollNo: string; mode: string }[] = await call('/report/attendenceReport', { date });
+    expect(rows.find(({ rollNo }) => rollNo === '7001')?.mode).not.toBe('Absent');
+  }
+  await call(`/routetrip/deleteRoute?tripid=${tripId}`, undefined, { method: 'DELETE' });
+  expect(await added()).toMatchObject({ pickupTrip: child.pickupTrip, dropTrip: '' });
 });
 
 test.each([

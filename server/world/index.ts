@@ -38,4 +38,5 @@ export { FINEST_ZOOM } from './map/tile-look';
 export { tile } from './map/tiles';
 export { chance, pick, seedOf } from './random';
 export { day, track } from './answers/track';
+export type { Activity, Run } from './fleet/life';
 export type * from './types';

@@ -1,5 +1,5 @@
 import { DAY } from '../clock';
-import type { Life, Timetable } from '../fleet/life';
+import type { Life, Run, Timetable } from '../fleet/life';
 import type { RoadSpot } from '../streets/network';
 import { roadMetres } from '../streets/routes';
 import { drive, engineRuns, metresOf, stand, sum, type DayStep } from './outing';
@@ -11,7 +11,7 @@ const FASTEST = 60 / 3.6;
 const SLOWEST = 15 / 3.6;
 
 /** The day of a bus. It drives by its timetable, and stands at home for the rest of the day. */
-export function timetabled(life: Life, { runs, isFree }: Timetable, day: number): DayStep[] {
+export function timetabled(life: Life, { runsOn, isFree }: Timetable, day: number): DayStep[] {
   const found: DayStep[] = [];
   let here = life.home;
   let now = 0;
@@ -25,7 +25,7 @@ export function timetabled(life: Life, { runs, isFree }: Timetable, day: number)
     now = arrives;
   };
 
-  for (const { from, to, calls } of isFree(day) ? [] : runs.toSorted((a, b) => a.from - b.from)) {
+  for (const { from, to, calls } of isFree(day) ? [] : runsOn(day).toSorted((a, b) => a.from - b.from)) {
     for (const { spot, at } of calls.toSorted((a, b) => a.at - b.at)) {
       const leaves = Math.max(from, now + BOARDING);
       // leaves out stops that can't be reached in time, or from which the bus would not be home before midnight
@@ -38,14 +38,15 @@ export function timetabled(life: Life, { runs, isFree }: Timetable, day: number)
   return [...found, stand('stop', life.home, DAY - now)];
 }
 
-/** The sums of a day with school. */
-const days = new WeakMap<Timetable, { metres: number; engine: number }>();
+/** The sums of a day with school, by its trips. */
+const days = new WeakMap<readonly Run[], { metres: number; engine: number }>();
 function workingDay(life: Life, timetable: Timetable, day: number) {
-  let known = days.get(timetable);
+  const runs = timetable.runsOn(day);
+  let known = days.get(runs);
   if (!known) {
     const steps = timetabled(life, timetable, day);
     known = { metres: metresOf(steps), engine: sum(steps.filter(({ activity }) => engineRuns(activity))) };
-    days.set(timetable, known);
+    days.set(runs, known);
   }
   return known;
 }

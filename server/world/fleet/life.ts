@@ -40,13 +40,14 @@ export interface Life {
 }
 
 export interface Timetable {
-  runs: readonly Run[];
+  /** The trips of a day, counted from 1970: each change holds from its own day on. */
+  runsOn: (day: number) => readonly Run[];
   /** Whether there is no school on a day, counted from 1970. */
   isFree: (day: number) => boolean;
 }
 
 /** A trip from home and back. Times are seconds of the day. */
-interface Run {
+export interface Run {
   from: number;
   to: number;
   calls: readonly { spot: RoadSpot; at: number }[];
