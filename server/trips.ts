@@ -1,9 +1,9 @@
 import { dateOf, datesBetween, type Period } from './time';
-import { day, driven, fromWallClock, record, type Asset, type Doing } from './world';
+import { day, driven, fromWallClock, record, type Activity, type Asset } from './world';
 
 /** A time in which an asset did one thing. */
 interface Stretch {
-  doing: Doing;
+  doing: Activity;
   from: Date;
   to: Date;
   metres: number;
@@ -54,7 +54,7 @@ export function tripsBetween(asset: Asset, from: Date, to: Date, pause = 0): Per
 
 /** The seconds of driving and idling, and the driven metres: none if the period ends before it begins. */
 export function measure(asset: Asset, from: Date, to: Date) {
-  const seconds = { drive: 0, idle: 0, stop: 0, tow: 0 };
+  const seconds = { drive: 0, speed: 0, idle: 0, stop: 0, tow: 0 };
   for (const stretch of stretchesBetween(asset, from, to))
     seconds[stretch.doing] += (+stretch.to - +stretch.from) / 1000;
   const metres = to <= from ? 0 : driven(record(asset, from).odometer, record(asset, to).odometer);

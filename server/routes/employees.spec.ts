@@ -4,7 +4,7 @@ import { DAY_NAMES } from '../../src/app/domain/week-days';
 import type { EmployeeDisplayRow, ShiftRecord } from '../../src/app/interfaces/employees';
 import { createServer, type TrackingServer } from '../app';
 import { NOW, type Client, signIn } from '../testing';
-import { companies, day } from '../world';
+import { companies, day, secondOf, summary } from '../world';
 
 const company = 'fieldforce';
 let server: TrackingServer;
@@ -96,4 +96,20 @@ test('people work in their shifts, and not on their rest days', async () => {
       expect(late > -180 && late < 30, `${vin} ${ShiftName}`).toBe(true);
     }
   }
+});
+
+test('the track history tells the same time within and outside the zone as the reports', async () => {
+  const date = '2026-10-19';
+  const outside: number[] = [];
+  for (const person of companies.get(company)!.vehicles) {
+    const asked = `vehicleNo=${person.vin}&fromDate=${date}&fromtime=00:00:00&totime=23:59:59`;
+    const { trackHistory }: { trackHistory: Record<string, string>[] } = await me.json(`/report/trackReport?${asked}`);
+    const timeAs = (status: string) =>
+      trackHistory.filter(({ Status }) => Status === status).reduce((sum, each) => sum + secondOf(each['Duration']), 0);
+    const { seconds } = summary(person, [date], new Date(NOW));
+    expect(Math.abs(timeAs('Working') - seconds.drive)).toBeLessThan(2);
+    expect(Math.abs(timeAs('Out_Of_Zone') - seconds.speed - seconds.tow)).toBeLessThan(2);
+    outside.push(seconds.speed);
+  }
+  expect(Math.max(...outside)).toBeGreaterThan(0);
 });

@@ -16,7 +16,7 @@ import {
 import type { Service } from '../service';
 import { DAY_MS, type Period } from '../time';
 import { measure, stretchesBetween, tripsBetween } from '../trips';
-import { record, statusWord, wallClock, type Asset, type Doing } from '../world';
+import { record, statusWord, wallClock, type Activity, type Asset } from '../world';
 import { idlePeople, peopleOutOfZone } from './people-reports';
 
 /** Reports about driving: trips, stops and speeds. */
@@ -99,7 +99,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
     );
   });
 
-  const long = (asset: Asset, { from, to }: Period, doing: Doing, seconds: number) =>
+  const long = (asset: Asset, { from, to }: Period, doing: Activity, seconds: number) =>
     stretchesBetween(asset, from, to).filter(part => part.doing === doing && secondsOf(part) >= seconds);
   web.get('/ReportController/StopReport/*', request => {
     const { seconds, showAddress, entryPoint } = fields(request);

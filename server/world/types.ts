@@ -1,5 +1,5 @@
 import type { ProductMode } from '../../src/app/interfaces/login';
-import type { Life } from './fleet/life';
+import type { Activity, Life } from './fleet/life';
 
 export type CompanyMode = Extract<ProductMode, 'RIR' | 'VAV' | 'DRAVO' | 'ZOV'>;
 
@@ -39,10 +39,9 @@ export interface Asset {
 }
 
 /** What an asset did for a while. */
-export type Doing = 'drive' | 'idle' | 'stop' | 'tow';
-
 export interface DaySegment {
-  doing: Doing;
+  /** A vehicle that is too fast just drives. */
+  doing: Activity;
   /** Seconds of the day, 0 to 86400. */
   from: number;
   to: number;

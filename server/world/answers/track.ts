@@ -1,11 +1,11 @@
 import type { TrackPoint } from '../../../src/app/interfaces/track';
 import { streetAddress } from '../streets/address';
-import { agenda, isLost, type Phase } from '../day/agenda';
+import { agenda, isLost } from '../day/agenda';
 import { clockOf, dateOfDay, dayOfDate, momentOf } from '../clock';
 import { fixOf, nextReport, stateAt, statusWord, type AssetState } from '../day/live';
 import { gridAt } from '../streets/network';
 import { toLatLng } from '../streets/plan';
-import type { Asset, AssetDay, Doing, DaySegment } from '../types';
+import type { Asset, AssetDay, DaySegment } from '../types';
 
 /**
  * An asset's reports within a period, the oldest first: all reports while it moves, but only one for each stop, unless
@@ -70,14 +70,6 @@ export function track(asset: Asset, from: Date, to: Date, all = false): TrackPoi
   return points;
 }
 
-const DOING: Record<Phase['activity'], Doing> = {
-  drive: 'drive',
-  speed: 'drive',
-  idle: 'idle',
-  stop: 'stop',
-  tow: 'tow',
-};
-
 /**
  * What an asset did on a date. If the device was silent, the asset stood still; if it was never heard again, nobody
  * knows.
@@ -87,7 +79,7 @@ export function day(asset: Asset, date: string): AssetDay {
   if (isLost(asset.life, dayOfDate(date))) return { date, segments };
   for (const phase of agenda(asset, dayOfDate(date)).phases) {
     const { from, to, metres } = phase;
-    const doing = DOING[phase.activity];
+    const doing = asset.mode === 'RIR' && phase.activity === 'speed' ? 'drive' : phase.activity;
     const last = segments.at(-1);
     if (last?.doing === doing) {
       last.to = to;
