@@ -40,17 +40,8 @@ test('the overall summary is about the first vehicle, its PDF about all', async 
   expect(text()).toContain('1207');
   expect(text()).not.toContain('4821');
   const [heads, rows, name] = toPdf();
-  expect({
-    heads: heads.length,
-    hasIdle: heads.includes('Idle'),
-    rows: rows.length,
-    name,
-  }).toEqual({
-    heads: 10,
-    hasIdle: false,
-    rows: 2,
-    name: 'Over all summary',
-  });
+  expect(heads.slice(5)).toEqual(['Max Speed', 'Odometer', 'Running', 'Stop', 'Towed']);
+  expect([heads.length, rows.length, name]).toEqual([10, 2, 'Over all summary']);
 });
 
 test('a summary that came as one record shows its own states', async () => {

@@ -16,13 +16,23 @@ import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { Search } from '../../components/search/search';
+import { lookUp } from '../../domain/look-up';
 import type { ReportColumn, ReportRow } from '../../domain/reports/definition';
 import { exportColumns } from '../../domain/reports/grids';
 import { CommonService } from '../../services/common.service';
 import { TextPipe } from '../../services/texts';
 import type { OpenedReport } from './opened-report';
 
-/** A result as a PDF file. The column heads are printed as they are, without translation. */
+/** These files have English heads in every language. Some columns are named by other text keys. */
+const HEADS = {
+  'Distance driven': 'Odometer',
+  'Running time': 'Running',
+  'Stop time': 'Stop',
+  'Towed time': 'Towed',
+  'Idle time': 'Idle',
+};
+
+/** A result as a PDF file. */
 export interface ReportPdf {
   /** The file's name. */
   name: string;
@@ -108,7 +118,7 @@ export class ReportView {
     const { name, rows: all = () => sent, cell = (row, field) => row[field] } = this.pdf()!;
     const columns = this.pdf()!.columns ?? (report ? exportColumns(report, sent, app) : []);
     const rows = all().map(row => columns.map(([, field]) => cell(row, field) ?? ''));
-    const heads = columns.map(([head]) => head);
+    const heads = columns.map(([head]) => lookUp(HEADS, head) ?? head);
     void this.common.downloadPdfReports(heads, rows, name);
   }
 }
