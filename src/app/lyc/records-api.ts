@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import type { Outcome } from '../components/record-form/form';
 import { address } from '../domain/address';
@@ -91,14 +91,6 @@ export class RecordsApi {
           return typeof reply === 'string' ? textsOf(parsed<unknown[]>(reply, [])) : [];
         }),
       );
-  /** Those among them that are not registered yet. */
-  newTagIds = (): Observable<string[] | null> =>
-    forkJoin([this.tagIds(), this.tags()]).pipe(
-      map(([ids, tags]) => {
-        const registered = new Set(tags?.map(({ tagId }) => tagId));
-        return ids && tags && ids.filter(id => !registered.has(id));
-      }),
-    );
   saveTag({ tagId, tagType }: Pick<TagListRow, 'tagId' | 'tagType'>, isNew: boolean) {
     const schoolId = this.company();
     const lastupdatedBy = this.user();

@@ -27,7 +27,7 @@ export default class TagAdditionalComponent {
   private readonly api = inject(RecordsApi);
   readonly value = input<TagListRow>();
 
-  private readonly ids = load(this.api.newTagIds);
+  private readonly ids = load(this.api.tagIds);
   protected readonly form = recordForm<Tag>({
     record: () => this.value() ?? { tagId: '', tagType: '' },
     fields: () => {
