@@ -5,6 +5,7 @@ import { of } from 'rxjs';
 import { app } from '../../environments/environment';
 import { AjaxService } from '../services/ajax.service';
 import type { Question } from '../services/common.service';
+import { LostAnswers } from '../services/server/lost-answers';
 import { Session } from '../services/session';
 import { FakeCommon } from '../services/testing/fake-common';
 import { signIn } from '../services/testing/sign-in';
@@ -13,10 +14,13 @@ import ChangeNumberPage from './change-number.page';
 const { appName } = app;
 afterEach(() => (app.appName = appName));
 
-async function change(old: string, next: string, reply: string | null = null) {
+async function change(old: string, next: string, reply: string | null = null, isLost = false) {
   const common = new FakeCommon();
   common.ask.mockResolvedValue('Okay');
-  const send = vi.fn((_url: string) => of(reply));
+  const send = vi.fn((_url: string) => {
+    if (isLost) TestBed.inject(LostAnswers).count++;
+    return of(reply);
+  });
   const ajax = { provide: AjaxService, useValue: { ajaxGetWithString: send, ajaxGetPerference: () => of(null) } };
   TestBed.configureTestingModule({
     providers: [common.provider, provideIonicAngular(), provideRouter([]), ajax],
@@ -50,6 +54,7 @@ test.each([
 test.each([
   ['Already Exist', 'It seems you have already used this number as a new number.'],
   ['Failed', 'Try again after sometime'],
+  [null, 'Try again after sometime'],
 ])('the answer %j leaves the user signed in', async (reply, says) => {
   expect(await change('demo', '98765', reply)).toEqual({
     asked: ['corpId=demo&contactNo=98765'],
@@ -58,8 +63,8 @@ test.each([
   });
 });
 
-test('without an answer, the user is told which numbers to try, and signed out', async () => {
-  const { says, ends } = await change('demo', '98765');
+test('if the answer is lost, the user is told which numbers to try, and signed out', async () => {
+  const { says, ends } = await change('demo', '98765', null, true);
   expect([says, ends]).toEqual([expect.stringContaining('may work by now'), [undefined]]);
 });
 

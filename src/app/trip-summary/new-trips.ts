@@ -3,13 +3,15 @@ import { TripsApi } from '../components/trip-card/trips-api';
 import type { TripSummaryEdit } from '../interfaces/trips';
 import { answerOf } from '../services/answer-of';
 import { CommonService } from '../services/common.service';
+import { LostAnswers } from '../services/server/lost-answers';
 
 @Injectable({ providedIn: 'root' })
 export class NewTrips {
   private readonly common = inject(CommonService);
+  private readonly lostAnswers = inject(LostAnswers);
   private readonly trips = inject(TripsApi);
-  /** How many trips were sent, including those that failed. */
-  sent = 0;
+  /** How many trips may run now: also those whose answers were lost. */
+  begun = 0;
 
   /** Adds a trip, and shows a toast with the result. */
   async add(trip: TripSummaryEdit) {
@@ -20,8 +22,9 @@ export class NewTrips {
 
   /** Adds a trip for a form, which shows the result itself. */
   async send(trip: TripSummaryEdit) {
-    this.sent++;
+    const lost = this.lostAnswers.count;
     const saved = await answerOf(this.trips.add(trip), false);
+    if (saved || this.lostAnswers.count > lost) this.begun++;
     return { done: saved, tell: saved ? 'Trip started successfully..!' : 'Contact support team' };
   }
 }

@@ -27,7 +27,7 @@ const LIMITS_MS = { notice: 3_000, screen: 60_000, slow: 200_000 };
 export type TimeLimit = keyof typeof LIMITS_MS;
 
 /** Some calls save something with a GET. */
-const SAVES = /\/SaveRecurrence\//;
+const SAVES = /\/SaveRecurrence\/|\/login\/changeNo\?/;
 
 /**
  * Somebody else's page, with a status that says "OK": a gateway, a proxy or a hotel's sign-in page has answered in place

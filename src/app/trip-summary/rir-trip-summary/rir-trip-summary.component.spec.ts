@@ -3,6 +3,7 @@ import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
 import { TripsApi } from '../../components/trip-card/trips-api';
+import { LostAnswers } from '../../services/server/lost-answers';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { FakeFleet } from '../../services/testing/fake-fleet';
 import { openPage } from '../../services/testing/kept-page';
@@ -35,12 +36,17 @@ it('loads the trips again when the user comes back to the page', async () => {
 });
 
 it.each([
-  ['Ok', 'active'],
-  ['Cancel', 'inactive'],
-])('shows the running trips if a new one may run although its answer was lost: %s', async (answer, shown) => {
+  ['was added', 'active'],
+  ['was refused', 'inactive'],
+  ['may run, because its answer was lost', 'active'],
+])('a new trip that %s: the list shows the trips that are %s', async (outcome, shown) => {
   const list = vi.fn((_kind: string) => of([]));
-  common.ask.mockResolvedValueOnce('Custom').mockResolvedValueOnce(answer);
-  const { screen, settle } = await open({ list, add: () => of(false) });
+  common.ask.mockResolvedValueOnce('Custom').mockResolvedValueOnce('Ok');
+  const add = () => {
+    if (outcome.includes('lost')) TestBed.inject(LostAnswers).count++;
+    return of(outcome === 'was added');
+  };
+  const { screen, settle } = await open({ list, add });
   await screen['custom']();
   await settle();
   expect(list.mock.lastCall![0]).toBe(shown);

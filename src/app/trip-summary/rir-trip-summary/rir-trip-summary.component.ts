@@ -105,11 +105,11 @@ export default class RirTripSummaryComponent {
   }
 
   private async startTrip(kind: 'Custom' | 'Manual', vin: string) {
-    const { sent } = this.newTrips;
+    const { begun } = this.newTrips;
     if (kind === 'Manual') await this.dialogs.open(() => import('../manual-trip/manual-trip'), { vin }, 'sheet');
     else await this.startNow(vin);
-    if (this.newTrips.sent === sent) return;
-    // also after a failure: if the trip runs although the answer was lost, nobody must start a second one
+    if (this.newTrips.begun === begun) return;
+    // also after a lost answer: if the trip runs all the same, nobody must start a second one
     if (this.tripType() === 'active') this.trips.again();
     else this.tripType.set('active');
   }
