@@ -89,9 +89,9 @@ export class AlertSettingsComponent {
   }
 
   private async toggleChange(on: boolean, type: string): Promise<SettingChange> {
-    const edit = this.edits()[type];
-    const speed = this.limit(type, 'speed') || this.overspeed();
-    const minutes = this.limit(type, 'interval');
+    const edit = on ? this.edits()[type] : undefined; // what is typed must not keep an alert from being switched off
+    const speed = (edit?.speed ?? this.held(type, 'speed')) || this.overspeed();
+    const minutes = edit?.interval ?? this.held(type, 'interval');
     if ((edit?.speed && !(Number(speed) > 0)) || (edit?.interval && !(Number(minutes) >= 1)))
       return void this.common.presentToast('Please Enter Valid Numbers');
     const vin = this.vin();

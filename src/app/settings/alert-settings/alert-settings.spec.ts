@@ -141,6 +141,23 @@ test.each([
   expect(told()[0]).toBe(sent ? 'Settings changed successfully' : 'Please Enter Valid Numbers');
 });
 
+test('an alert can be switched off with its stored limits, whatever is typed', async () => {
+  const { api, common, fixture, line, turn } = await open('Vin', {
+    rules: [{ alertType: 'OVERSPEED', status: 1, alertRange: 110, refInterval: 5 }],
+  });
+  common.ask.mockResolvedValue('Confirm');
+  for (const field of line('Overspeed').querySelectorAll<HTMLInputElement>('.in')) {
+    field.value = 'ten';
+    field.dispatchEvent(new Event('input'));
+  }
+  await fixture.whenStable();
+  await turn('Overspeed');
+  expect(api.save.mock.calls).toEqual([
+    [expect.objectContaining({ status: '0', range: '110', interval: '5#Minutes' })],
+  ]);
+  expect(line('Overspeed').textContent).toContain('This value is sent');
+});
+
 test.each(['-5', '0.5', 'ten'])('an interval of "%s" is not sent', async typed => {
   const { api, fixture, line, told, turn } = await open('All');
   const interval = line('Long stop').querySelector<HTMLInputElement>('.in')!;
