@@ -33,6 +33,7 @@ test.each([
   ['0830', '08:30'],
   ['8.30', '08:30'],
   ['24:10', '24:10'],
+  ['123:45', '123:45'],
   ['22:', '22:'],
 ])('reads the time %j as %j', (typed, time) => expect(readTypedTime(typed)).toBe(time));
 

@@ -74,7 +74,7 @@ function clockOf([, hour, minute, , half]: RegExpExecArray): [hours: number, min
 /** The time in a typed text such as "8:30 PM", "20.30" or "2030": "20:30". A text that is no time comes back as it is. */
 export function readTypedTime(typed: string): string {
   const text = latinDigits(typed).replace(TURNS, '').trim();
-  const time = TIME.exec(` ${text.replace(/^(\d\d?)\.?(\d\d)(?!\d)/, '$1:$2')}`);
+  const time = TIME.exec(` ${text.replace(/^(\d\d?)\.?(\d\d)(?![\d:])/, '$1:$2')}`);
   if (!time) return typed.trim();
   return clockOf(time)
     .map(part => String(part).padStart(2, '0'))

@@ -117,8 +117,8 @@ export class Calendar {
 
   protected press(event: KeyboardEvent) {
     const { key, altKey, ctrlKey, metaKey, shiftKey, target } = event;
-    const isInTime = (target as Element).matches('select'); // there, figures choose a time
-    const erases = key === 'Delete' || key === 'Backspace';
+    const isInTime = (target as Element).matches('select'); // there, keys are for the time
+    const erases = (key === 'Delete' || key === 'Backspace') && !isInTime;
     if (erases || ((ctrlKey || metaKey) && key.toLowerCase() === 'a')) {
       event.preventDefault();
       this.write.emit(erases ? '' : undefined);

@@ -112,6 +112,15 @@ it.each([
   expect(field.value.slice(field.selectionStart!, field.selectionEnd!)).toBe(shown);
 });
 
+it.each(['Delete', 'Backspace'])('%s in the list of hours keeps the date', async key => {
+  const { field, press, day, moment } = await draw({ date: new Date(2026, 9, 18, 16, 1) });
+  field.click();
+  await vi.waitFor(() => expect(day()).toBe('18 October 2026'));
+  document.querySelector<HTMLElement>('select')!.focus();
+  await press(key);
+  expect([moment(), day()]).toEqual(['2026-10-18 16:01:00', 'Hour']);
+});
+
 it('the calendar closes when the page below it scrolls, but not by itself', async () => {
   const { field, day, press } = await draw({ date: new Date(2026, 9, 18), time: false });
   const scroll = async (place: Element) => {
