@@ -193,8 +193,19 @@ export class VehicleRecords {
     return true;
   }
 
+  /** Gives a vehicle this driver, who leaves his former one. */
+  seat(company: string, vin: string, driver: string): void {
+    const operatorName = this.drivers.of(company).get(driver)?.name ?? '';
+    for (const asset of this.fleet.company(company).vehicles) {
+      const papers = this.of(asset);
+      if (asset.vin === vin) this.replace({ ...asset, operatorName }, { ...papers, driver });
+      else if (driver && papers.driver === driver)
+        this.replace({ ...asset, operatorName: '' }, { ...papers, driver: '' });
+    }
+  }
+
   /** Whether a vehicle can have this driver: nobody else has got him meanwhile. */
-  isFree(company: string, driver: string, asset?: Asset): boolean {
+  private isFree(company: string, driver: string, asset?: Asset): boolean {
     const isOwn = !!asset && this.of(asset).driver === driver;
     return !driver || isOwn || !this.driven(company).has(driver);
   }

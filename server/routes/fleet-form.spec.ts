@@ -31,8 +31,7 @@ const assign = (imei: string) =>
   me.text('/simcard/assignimei', [imeiAssignmentRecord({ ...device, imei }, sender, new Date('2026-10-20T12:00'))]);
 
 test('a new device comes into stock, is given to the company and carries a new vehicle', async () => {
-  const [{ imeiNo, operator: taken }] = await cards();
-  const [{ operatorID: operator }] = await me.json('/VehicleController/UnUsedOperator', {});
+  const [{ vin: former, imeiNo, operator }] = await cards();
   const held = await me.json('/DCFramework/getDeviceDetails');
   expect(await Promise.all([IMEI, imeiNo!, '35971'].map(check))).toEqual([
     'Imei Not Available',
@@ -48,12 +47,13 @@ test('a new device comes into stock, is given to the company and carries a new v
 
   const vehicle = { ...sender, vin: 'centralregion101', imeiNo: IMEI, plateNo: 'TST 1000', category: 'CAR' };
   const more = { odometer: '12', fleetUser: 'fleet.manager,omar.siddiqui', emailId: '', type: 'BikeApp' };
-  const record = siteVehicleRecord({ ...vehicle, ...more, mileageInit: '--', operatorID: operator });
-  expect(await me.text('/site/add/vehicle', { ...record, operatorID: taken })).toBe('failed'); // drives another vehicle
+  const record = siteVehicleRecord({ ...vehicle, ...more, mileageInit: '--', operatorID: operator! });
   expect(await me.text('/site/add/vehicle', record)).toBe('persisted');
   expect(await me.text('/site/add/vehicle', record)).toBe('failed');
   expect((await live(vehicle.vin)).status).toBe('Yet_to_transmit');
   expect(await find('TST 1000')).toMatchObject({ imeiNo: IMEI, odometer: 12, operator });
+  const left = (await cards()).find(({ vin }) => vin === former)!;
+  expect([left.operator, (await live(former)).operatorName]).toEqual(['', '']); // the driver has left it
 });
 
 test('one device of the demo refuses its first assignment and accepts the second', async () => {

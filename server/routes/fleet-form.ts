@@ -91,9 +91,11 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
   });
 
   web.post('/site/add/vehicle', dealersToo, async (request, reply) => {
-    const { companyID = company(request), username = '' } = fields(request);
+    const { companyID = company(request), username = '', vin = '', operatorID = '' } = fields(request);
     const user = request.session.dealer ? username : request.session.user;
-    const added = isRecord(request.body) && vehicles.save({ company: companyID, user }, [request.body], true);
+    const vehicle = isRecord(request.body) && { ...request.body, operatorID: '' };
+    const added = vehicle && vehicles.save({ company: companyID, user }, [vehicle], true);
+    if (added) vehicles.seat(companyID, vin, operatorID); // phones offer all drivers, also those of other vehicles
     return text(reply, added ? 'persisted' : 'failed');
   });
 

@@ -48,7 +48,7 @@ export function updateVehicle(
   session: TokenSession,
   sent: Partial<VehicleInfoUpdateRecord>,
 ): boolean {
-  const { drivers, fleet, vehicles } = service;
+  const { fleet, vehicles } = service;
   const { company } = session;
   const asset = fleet.find(company, sent.vin);
   const plateNo = bilingualPlate(sent.plateNo?.trim() ?? '');
@@ -60,22 +60,19 @@ export function updateVehicle(
   const papers = vehicles.of(asset);
   const names = (list = '') => list.split(',').filter(Boolean);
   const left = papers.managers.filter(name => !names(sent.uncheckedUser).includes(name));
-  const { operatorID: driver = '' } = sent;
-  if (!vehicles.isFree(company, driver, asset)) return false;
   const changed = {
     ...asset,
     plateNo,
     icon: sent.icon,
-    operatorName: drivers.of(company).get(driver)?.name ?? '',
     life: { ...asset.life, addedHours: addedHours(service, session, asset, sent) },
   };
   vehicles.replace(wound(changed, moreMetres(service, asset, Number(sent.odometer))), {
     ...papers,
-    driver,
     managers: [...new Set([...left, ...names(sent.checkedUser)])],
     place: sent.location,
     row: { ...papers.row, mileageInit: sent.mileageInit },
   });
+  vehicles.seat(company, asset.vin, sent.operatorID ?? '');
   return true;
 }
 
