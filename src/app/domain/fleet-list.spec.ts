@@ -9,9 +9,11 @@ test.each([
   ['اب', ['AB 12@,@أ ب 12']],
   ['١٢', ['AB 12@,@أ ب 12', 'xAB1 2']],
   ['هج', ['KJ 9@,@هـ ج 9']],
-  [' ', ['AB 12@,@أ ب 12', 'xAB1 2', 'KJ 9@,@هـ ج 9']],
+  ['محمد', ['TIP@,@محمّد']],
+  ['\u200fمُحمد\u200f', ['TIP@,@محمّد']],
+  [' ', ['AB 12@,@أ ب 12', 'xAB1 2', 'KJ 9@,@هـ ج 9', 'TIP@,@محمّد']],
 ])('"%s" finds plates in both languages, whatever the blanks and digits', (search, found) => {
-  const vehicles = named('AB 12@,@أ ب 12', undefined, 'xAB1 2', 'KJ 9@,@هـ ج 9');
+  const vehicles = named('AB 12@,@أ ب 12', undefined, 'xAB1 2', 'KJ 9@,@هـ ج 9', 'TIP@,@محمّد');
   expect(searchPlates(vehicles, search).map(({ plateNo }) => plateNo)).toEqual(found);
 });
 

@@ -71,11 +71,12 @@ export function figureOf(text: string): string {
 const ALIKE: Readonly<Record<string, string>> = { أ: 'ا', إ: 'ا', آ: 'ا', ى: 'ي', ة: 'ه' };
 
 /**
- * A name for comparisons: in small letters, without blanks, with Latin digits, without the Arabic sign that only
- * stretches a word, and with one letter for those that people don't tell apart.
+ * A name for comparisons: in small letters, without blanks and invisible signs, with Latin digits, without the Arabic
+ * signs for short vowels and the one that only stretches a word, and with one letter for those that people don't tell
+ * apart.
  */
 export const bareName = (text: string) =>
-  latinDigits(text.replace(/[\sـأإآىة]/g, sign => ALIKE[sign] ?? '')).toLowerCase();
+  latinDigits(text.replace(/[\s\p{Cf}\u064b-\u0652ـأإآىة]/gu, sign => ALIKE[sign] ?? '')).toLowerCase();
 
 /**
  * A number or a time in Arabic. "AM" and "PM" are only translated as words of their own: "AMMAN ROAD" stays as it is.
