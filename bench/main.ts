@@ -104,4 +104,5 @@ for (const [name, measurement] of Object.entries(MEASUREMENTS)) {
   }
 }
 await browser.close();
+process.exitCode = missed.length ? 1 : 0;
 console.log(missed.length ? `\nMissed:\n  ${missed.join('\n  ')}\n` : '\nEvery limit is met.\n');

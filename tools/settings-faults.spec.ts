@@ -35,18 +35,20 @@ test.each([
 
 test('addresses that would never be answered are named', () => {
   const own = { mode: 'RIR', ...bases, web: 'a.example.com/fleettracking/', adminSocket: 'https://a.example.com' };
-  const origins = ['https://b.example.com', 'capacitor://localhost', 'https://c.example.com/', 'd.example.com'];
-  const site = { origins, ...bases, Admin: 'http://a.example.com' };
+  const origins = ['https://b.example.com', 'capacitor://localhost', 'http://localhost:4200'];
+  const wrong = ['https://c.example.com/', 'd.example.com', 'https://E.example.com', 'https://f.example.com:443'];
+  const site = { origins: [...origins, ...wrong], ...bases, Admin: 'http://a.example.com' };
   const tiles = { road: 'https://a.example.com/{x}/{y}.png', satellite: '{s}.example.com/{z}/{x}/{-y}.png' };
   expect(settingsFaults({ editions: { default: own }, origins: [site], tiles })).toEqual([
     '"web": "a.example.com/fleettracking/" does not begin with https://',
     '"adminSocket": "https://a.example.com" does not begin with wss://',
     '"web": "a.example.com/fleettracking/" must not end with /',
     '"Admin": "http://a.example.com" does not begin with https://',
-    expect.stringMatching(/^"origins": "https:\/\/c.example.com\/" is no site/),
-    expect.stringMatching(/^"origins": "d.example.com" is no site/),
+    ...wrong.map(address => expect.stringContaining(`"origins": "${address}" is no site`)),
     expect.stringMatching(/^"tiles": "https:\/\/a.example.com\/{x}\/{y}.png" needs {z}/),
     expect.stringMatching(/^"tiles": "{s}.*" does not begin with https/),
     expect.stringMatching(/^"tiles": "{s}.*" has {s}/),
   ]);
+  const ownTiles = { road: 'tiles/{z}/{x}/{y}.png', satellite: '../{z}/{x}/{y}.png' };
+  expect(settingsFaults({ editions, tiles: ownTiles })).toEqual([]);
 });

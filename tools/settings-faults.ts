@@ -29,6 +29,12 @@ export function settingsFaults(content: object): string[] {
 
 /** Browsers ask for encryption, but not on their own machine. */
 const isLocal = (address: string) => /^\w+:\/\/localhost\b/.test(address);
+/** A site in small letters, without the port that everybody uses. */
+function asBrowsersWrite(site: string) {
+  if (!URL.canParse(site)) return undefined;
+  const { protocol, host } = new URL(site);
+  return `${protocol}//${host}`;
+}
 const BEGINS = { web: 'https://', Admin: 'https://', adminSocket: 'wss://' } as const;
 
 /** Lists addresses with which users would read that the server can't be reached, or see no map. */
@@ -43,14 +49,14 @@ function addressFaults({ editions = {}, origins = [], tiles = {} }: Settings): s
     if (site.web?.endsWith('/')) faults.add(`"web": "${site.web}" must not end with /`);
   }
   for (const site of origins.flatMap(each => each.origins))
-    if (!/^https:\/\/[^/]+$/.test(site) && !(isLocal(site) && !site.endsWith('/')))
+    if (asBrowsersWrite(site) !== site || !(site.startsWith('https://') || isLocal(site)))
       faults.add(`"origins": "${site}" is no site as browsers write it, such as "https://fleet.example.com"`);
   for (const address of [tiles.road, tiles.satellite]) {
     if (!address) continue;
     if (!/(?=.*\{z\})(?=.*\{x\}).*\{-?y\}/.test(address))
       faults.add(`"tiles": "${address}" needs {z}, {x} and {y}, which stand for the part of the map`);
-    // an address that begins with "/" is on the app's own site
-    if (!/^(https:\/)?\//.test(address) && !isLocal(address))
+    // an address without a host is on the app's own site
+    if (!address.startsWith('https://') && /^[^/]*\w[.:][^/]*\//.test(address) && !isLocal(address))
       faults.add(`"tiles": "${address}" does not begin with https://`);
     if (address.includes('{s}'))
       faults.add(`"tiles": "${address}" has {s}: write the hosts instead, such as {a-c} for a, b and c`);

@@ -39,24 +39,30 @@ export const note = () => writeFileSync(NOTE, lock());
 
 const BUSY = '.angular/busy';
 const LONGEST_MS = 15 * 60_000;
-const isAlive = pid => {
+/** A process by its number and, on Linux, its start: in a container, later ones get the same number. */
+function named(pid) {
+  process.kill(pid, 0); // throws if there is none
+  const stat = `/proc/${pid}/stat`;
+  const [, start = ''] = existsSync(stat) ? /.*\)(?: \S+){19} (\d+)/s.exec(readFileSync(stat, 'utf8')) : [];
+  return `${pid} ${start}`;
+}
+function isBusy() {
   try {
-    return process.kill(pid, 0);
+    const other = readFileSync(BUSY, 'utf8');
+    return Date.now() - statSync(BUSY).mtimeMs < LONGEST_MS && named(Number.parseInt(other, 10)) === other;
   } catch {
-    return false;
+    return false; // it has finished, or was ended
   }
-};
-/** Ends this process if another one installs or builds here: the two would delete each other's files. */
-function claim() {
+}
+/** Makes sure that no other command installs or builds here: the two would delete each other's files. */
+function claim(waits = false) {
+  if (isBusy()) {
+    if (!waits) stop('Another command installs or builds in this folder. Wait until it has finished, and try again.');
+    console.log('Waiting for another command that builds in this folder …');
+    while (isBusy()) Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 1000);
+  }
   mkdirSync('.angular', { recursive: true });
-  try {
-    writeFileSync(BUSY, String(process.pid), { flag: 'wx' });
-  } catch {
-    const isRecent = Date.now() - statSync(BUSY).mtimeMs < LONGEST_MS;
-    if (isRecent && isAlive(Number(readFileSync(BUSY, 'utf8'))))
-      stop('Another command installs or builds in this folder. Wait until it has finished, and try again.');
-    writeFileSync(BUSY, String(process.pid)); // that command was ended
-  }
+  writeFileSync(BUSY, named(process.pid));
 }
 const release = () => rmSync(BUSY, { force: true });
 
@@ -86,9 +92,9 @@ export function generate() {
 
 export const NG = { NG_CLI_ANALYTICS: 'false' };
 
-/** Builds the client into `dist`. */
-export function build() {
-  claim();
+/** Builds the client into `dist`. If another command does so just now, `waits` for it, or ends this process. */
+export function build({ waits = false } = {}) {
+  claim(waits);
   console.log('Building the app: half a minute …');
   generate();
   run(bin('ng'), ['build', '--progress=false', '--stats-json'], { env: NG, quiet: true });

@@ -27,5 +27,5 @@ step('imports', bin('depcruise'), ['src', 'server', '--output-type', 'err']);
 step('types', 'npm', ['run', '--silent', 'types']);
 step('server', bin('vitest'), ['run', '--config', 'server/vitest.config.ts']);
 step('screens and rules', bin('ng'), ['test', '--progress=false'], NG);
-timed('build', build);
+timed('build', () => build({ waits: true }));
 step('browser', bin('playwright'), ['test'], { CHROMIUM });
