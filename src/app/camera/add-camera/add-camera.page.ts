@@ -43,7 +43,7 @@ export default class AddCameraPage {
 
   protected readonly addDevice = recordForm<Entries>({
     record: () => ({ deviceId: '' }),
-    fields: () => [{ key: 'deviceId', label: 'Camera id', required: 'Enter the id of the camera.' }],
+    fields: () => [{ key: 'deviceId', label: 'Camera id', kind: 'code', required: 'Enter the id of the camera.' }],
     quiet: () => true,
     save: ({ deviceId }) => this.addNewDevice(deviceId),
   });

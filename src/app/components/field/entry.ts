@@ -98,7 +98,7 @@ const TYPED: { readonly [K in FieldKind]?: Typed } = {
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
   phone: { type: 'tel', dir: 'ltr', read: text => latinDigits(text).replaceAll('،', ',') },
   code: { ...TEXT, read: latinDigits },
-  mail: { type: 'email', dir: 'ltr' },
+  mail: { type: 'email', dir: 'ltr', readLate: latinDigits },
   date: { type: 'date' },
   time: {
     type: 'text',

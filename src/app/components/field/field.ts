@@ -53,9 +53,13 @@ export class EntryInput {
   protected take() {
     const { value } = this.input;
     const entry = this.field.at();
-    const { read, readLate } = this.typed();
-    const entered = readLate ? this.figure.take(value) : (read?.(value) ?? value);
-    if (!readLate && entered !== value) this.input.value = entered;
+    const { read = text => text, readLate } = this.typed();
+    const entered = readLate ? this.figure.take(value) : read(value);
+    if (!readLate && entered !== value) {
+      const cursor = read(value.slice(0, this.input.selectionStart ?? undefined)).length;
+      this.input.value = entered;
+      this.input.setSelectionRange(cursor, cursor); // else it is at the end, and the next digit would go there
+    }
     entry.set(entered);
     // the entry stays empty, so Angular sees no change and would leave the wrong text in the input
     if (entered && entry.value() === '') this.input.value = '';

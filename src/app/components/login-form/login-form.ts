@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, signal } from '@angular/core';
+import { latinDigits } from '../../domain/text';
 import { TextPipe } from '../../services/texts';
 import { EntryInput, Field } from '../field/field';
 import { Icon } from '../icon/icon';
@@ -48,6 +49,13 @@ export class LoginForm {
       },
     ],
     missing: () => (this.form.entered().user.trim() ? {} : { tell: this.nameless() }),
-    save: typed => this.signIn()(typed, this.isChecked()),
+    save: async typed => {
+      const { company, user } = typed;
+      const latin = { ...typed, company: latinDigits(company), user: latinDigits(user) };
+      const outcome = await this.signIn()(latin, this.isChecked());
+      if (outcome.done || latin.company + latin.user === company + user) return outcome;
+      // some older logins are stored with Arabic digits
+      return this.signIn()(typed, this.isChecked());
+    },
   });
 }

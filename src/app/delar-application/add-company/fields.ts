@@ -43,6 +43,7 @@ export const dealerFields = (countries: Countries, logins?: string): readonly Fi
   { key: 'companyName', label: 'Company Name', required: 'Enter a name.' },
   {
     key: 'loginId',
+    kind: 'code',
     label: 'Login ID',
     half: true,
     fill: 'off',

@@ -92,7 +92,7 @@ export default class AddDelarPage {
 
   private readonly fields: readonly FieldOf<DealerEntries>[] = [
     { key: 'dealerName', label: 'Dealer name', ...atLeast(SHORTEST), half: true },
-    { key: 'delaarID', label: 'Dealer ID', required: MISSING.delaarID, half: true },
+    { key: 'delaarID', label: 'Dealer ID', kind: 'code', required: MISSING.delaarID, half: true },
     {
       key: 'password',
       label: 'Password',
@@ -113,8 +113,8 @@ export default class AddDelarPage {
     { key: 'mobile', label: 'Mobile number', kind: 'phone', check: digits(10), half: true },
     { key: 'whatApp', label: 'WhatsApp number', kind: 'phone', check: digits(10), half: true },
     { key: 'e_Mail', label: 'Email Address', kind: 'mail', half: true },
-    { key: 'gstIn', label: 'GSTIN', half: true },
-    { key: 'panNo', label: 'PAN', check: lettersFirst, half: true },
+    { key: 'gstIn', label: 'GSTIN', kind: 'code', half: true },
+    { key: 'panNo', label: 'PAN', kind: 'code', check: lettersFirst, half: true },
     { key: 'adhaarNo', label: 'Aadhaar number', kind: 'phone', check: digits(12), half: true },
   ];
   protected readonly sent = this.fields.filter(({ required }) => required).map(({ key }) => key);

@@ -10,6 +10,7 @@ import { FieldTable } from '../../components/record-form/field-table';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { lookUp } from '../../domain/look-up';
+import { latinDigits } from '../../domain/text';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { load, mapped } from '../../services/load';
@@ -102,7 +103,7 @@ export default class DeviceCommandsPage {
   }
 
   /** The text that is sent to the device. */
-  private textOf = ({ command }: Entries) => (this.typed() ? this.commandBox() : command);
+  private textOf = ({ command }: Entries) => (this.typed() ? latinDigits(this.commandBox()) : command);
 
   /** Asks before a command goes out: it may cut an engine, and can't be taken back. */
   private async confirm(entries: Entries): Promise<boolean> {

@@ -33,6 +33,7 @@ export const companyFields = (asked: Asked, { countries }: CreationLists): Field
   {
     key: 'companyName',
     label: 'Company ID',
+    kind: 'code',
     title: 'Company',
     hint: asked.companies ? 'Of a company of yours, or of a new one' : 'Of a company of yours',
     required: 'Enter an ID.',

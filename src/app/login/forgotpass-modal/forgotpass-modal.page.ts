@@ -20,8 +20,8 @@ interface Entered {
 /** The fields of each step. The step's name is the text on its button. */
 const STAGES = {
   Submit: [
-    { key: 'corpid', label: 'Company ID', required: 'Enter the company ID', fill: 'organization' },
-    { key: 'username', label: 'Username', required: 'Enter the username', fill: 'username' },
+    { key: 'corpid', label: 'Company ID', kind: 'code', required: 'Enter the company ID', fill: 'organization' },
+    { key: 'username', label: 'Username', kind: 'code', required: 'Enter the username', fill: 'username' },
   ],
   'ENTER OTP': [{ key: 'code', label: 'OTP', kind: 'digits', required: 'Please Enter a OTP', fill: 'one-time-code' }],
   'Change Password': [

@@ -8,8 +8,8 @@ import { AS_WRITTEN } from '../as-written';
 import { RecordsApi } from '../records-api';
 
 const FIELDS: readonly FieldOf<ClassListRow>[] = [
-  { key: 'classId', label: 'Class Id', required: 'Enter a class.', half: true },
-  { key: 'sectionId', label: 'Section Id', required: 'Enter a section.', half: true },
+  { key: 'classId', label: 'Class Id', kind: 'code', required: 'Enter a class.', half: true },
+  { key: 'sectionId', label: 'Section Id', kind: 'code', required: 'Enter a section.', half: true },
   { key: 'tutor', label: 'Tutor', required: 'Enter a name.' },
   { key: 'classDescription', label: 'Class Description', required: 'Enter a description.' },
 ];

@@ -58,7 +58,7 @@ export class ReminderForm {
     const all: readonly FieldOf<ReminderEntries>[] = [
       { key: 'vehicle', label: 'Vehicle', kind: 'vehicle', required: true, locked: inspection },
       { key: 'kind', label: 'Alert type', kind: 'choice', required: true, choices: this.kinds, locked: inspection },
-      { key: 'idNumber', label: 'ID number', check },
+      { key: 'idNumber', label: 'ID number', kind: 'code', check },
       { key: 'provider', label: 'provider of papers', check },
       { key: 'validFrom', label: 'Valid from', kind: 'date', half: true },
       { key: 'validTill', label: 'Valid till', kind: 'date', half: true },

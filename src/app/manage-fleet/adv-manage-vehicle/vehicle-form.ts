@@ -38,7 +38,7 @@ const FIELDS: readonly FormField[] = [
   { key: 'model', label: 'Model', kind: 'choice' },
   { key: 'year', label: 'Model year', kind: 'choice' },
   { key: 'height', label: 'Vehicle height', kind: 'number', half: true },
-  { key: 'regNo', label: 'Registration No', half: true },
+  { key: 'regNo', label: 'Registration No', kind: 'code', half: true },
   { key: 'branch', label: 'Branch', half: true },
   { key: 'workingStatus', label: 'Working status', half: true },
   { key: 'colour', label: 'Colour' },

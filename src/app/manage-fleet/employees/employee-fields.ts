@@ -12,7 +12,7 @@ export const OTHER_FIELDS = ['note', 'debugging'] as const;
 
 /** All fields. If several are missing, the first one in this order decides on the message. */
 export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<EmployeeEntries>[] => [
-  { key: 'employeeId', label: 'Employee ID', required: 'Enter an ID.', half: true },
+  { key: 'employeeId', label: 'Employee ID', kind: 'code', required: 'Enter an ID.', half: true },
   { key: 'serialNo', label: 'Serial NO', kind: 'digits', required: true, half: true },
   { key: 'name', label: 'Employee Name', required: 'Enter a name.', check: oneName },
   { key: 'nameArabic', label: 'Employee Name In Arabic', required: 'Enter a name.', check: oneName },

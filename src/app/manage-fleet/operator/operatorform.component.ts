@@ -29,7 +29,7 @@ export default class OperatorformComponent {
 
   private readonly fields: readonly FieldOf<OperatorInfoRow>[] = [
     { key: 'name', label: 'Operator Name', required: 'Enter a name.', check: oneName, title: 'Driver', half: true },
-    { key: 'surName', label: 'Tag Id', half: true },
+    { key: 'surName', label: 'Tag Id', kind: 'code', half: true },
     { key: 'telNo', label: 'Contact', kind: 'phone', required: 'Enter a contact number.' },
     { key: 'emergencyContactNo', label: 'Emergency ContactNo', kind: 'phone' },
     { key: 'eMailAddress', label: 'Email Address', kind: 'mail' },
@@ -43,7 +43,7 @@ export default class OperatorformComponent {
       choices: this.countries,
       half: true,
     },
-    { key: 'licenseNo', label: 'License', title: 'License', half: true },
+    { key: 'licenseNo', label: 'License', kind: 'code', title: 'License', half: true },
     { key: 'licenseExpiry', label: 'License Expiry Date', kind: 'date', half: true },
   ];
 

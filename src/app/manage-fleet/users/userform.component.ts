@@ -77,6 +77,7 @@ export default class UserformComponent {
       {
         key: 'userName',
         label: this.people ? 'Supervisor Name' : 'User Name',
+        kind: 'code',
         required: 'Enter a name that no other user has.',
         check: listable,
         title: 'Login',

@@ -37,6 +37,7 @@ export const REPORT_FIELDS: { readonly [F in ReportField]?: readonly Definition[
     {
       key: 'multipleEmail',
       label: 'Email addresses',
+      kind: 'code',
       hint: 'a@example.com,b@example.com',
       required: 'Enter one to four email addresses.',
     },
