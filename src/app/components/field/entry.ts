@@ -45,6 +45,8 @@ export interface FieldOf<T> {
   choices?: (() => Choices | Load<Choices>) & { again?: () => void };
   /** Another field on which this field's choices depend. When that one changes, this one is emptied. */
   follows?: keyof T & string;
+  /** Whether this field gives others their meaning. If somebody else has changed it, the user sees that before a save. */
+  leads?: boolean;
   /** Adds a tick box above the others that ticks all of them. */
   all?: boolean;
   /** The text in the field while it is empty. */

@@ -6,6 +6,8 @@ import { LostAnswers } from '../../services/server/lost-answers';
 import { Texts } from '../../services/texts';
 import { mayBeLost } from '../../services/unsaved';
 import type { Entry, FieldKind, FieldOf } from '../field/entry';
+import { isEmpty, isEqual, merged } from './merge';
+import type { Stored, Unread } from './stored-row';
 
 export type Key<T> = keyof T & string;
 /** What to enter, by field. */
@@ -25,7 +27,15 @@ export interface Outcome<T = object> extends FormMessage {
   at?: Key<T>;
 }
 
+/** With `says`, the field `at` shows this text, whatever it holds. */
+type Refusal<T> = Outcome<T> & { says?: string };
+
 interface Rules<T> {
+  /**
+   * The listed record that the form changes (`storedRow`); without one, the form adds a record. Before each save it is
+   * read anew, since somebody else may have changed it: `record` follows it, with what the user has changed on top.
+   */
+  stored?: Stored<T>;
   /** What the form begins with. If it loads late, it does not overwrite what the user has entered meanwhile. */
   record: () => T;
   /** In their order on the screen. They may follow from what is entered. */
@@ -36,7 +46,10 @@ interface Rules<T> {
   missing?: string | ((first: Key<T>) => FormMessage);
   /** Asks the user something before the form is saved; false cancels the save. */
   settle?: (entered: T) => Promise<boolean>;
-  /** Whether saving creates a record. If its answer is lost, the user is asked before it is sent again. */
+  /**
+   * Whether saving creates a record, if `stored` does not say so. If the answer is lost, the user is asked before it is
+   * sent again.
+   */
   adds?: () => boolean;
   /** Whether the form shows by itself how far a save is, in place of the spinner. */
   quiet?: () => boolean;
@@ -64,10 +77,11 @@ const READS: { readonly [K in FieldKind]?: (entered: string) => boolean } = {
   time: time => /^([01]?\d|2[0-3])(:[0-5]\d){1,2}$/.test(time),
 };
 
-const isEmpty = (value: unknown) =>
-  value === undefined || value === null || (Array.isArray(value) ? !value.length : !String(value).trim());
-const same = (one: unknown, other: unknown) =>
-  JSON.stringify(isEmpty(one) ? '' : one) === JSON.stringify(isEmpty(other) ? '' : other);
+const UNREAD: { readonly [K in Unread]: string } = {
+  away: 'The data did not load',
+  gone: 'Somebody has deleted or changed this meanwhile. Open it again.',
+};
+const CHANGED = 'Somebody has changed this meanwhile. Check it, then save again.';
 
 /** A record, and what the user has changed in it but not yet saved. */
 export class Form<T extends object> {
@@ -76,17 +90,21 @@ export class Form<T extends object> {
   /** The fields that were there at the last try to save. Only these show what is missing or wrong. */
   private readonly tried = signal<readonly string[]>([]);
   /** What the last save was refused for, until its field is changed. */
-  private readonly refused = signal<Outcome<T> & { half?: string }>({});
+  private readonly refused = signal<Refusal<T>>({});
   private readonly entries = new Map<Key<T>, Entry>();
   private sending?: Promise<unknown>;
   private told?: Promise<HTMLIonToastElement | void>;
   private leaving?: Promise<boolean>;
   private lost = false;
+  /** What was sent with the last save, if no answer came, until the stored record was read: it may be this one. */
+  private sent?: T;
+  /** What held before the call that is on its way. */
+  private began = { lost: 0, token: '' };
 
   readonly entered = computed<T>(() => ({ ...this.record(), ...this.edits() }));
   readonly changed = computed(() => Object.keys(this.edits()) as Key<T>[]);
   /** Whether there are changes that are not saved. */
-  readonly unsaved = computed(() => this.changed().some(key => !same(this.entered()[key], this.record()[key])));
+  readonly unsaved = computed(() => this.changed().some(key => !isEqual(this.entered()[key], this.record()[key])));
   readonly fields = computed(() => this.rules.fields(this.entered()));
   private readonly faults = computed<Faults<T>>(() => this.check(this.tried()));
 
@@ -121,28 +139,79 @@ export class Form<T extends object> {
    * something that can't be read: `half` may say what is wrong.
    */
   async submit(at?: Key<T>, half?: string): Promise<boolean> {
-    this.refused.set({ at, half });
-    this.tried.set(this.fields().map(({ key }) => key));
-    const wrong = this.fields().find(({ key }) => this.faults()[key]);
-    if (wrong) {
-      const { missing } = this.rules;
-      await this.tell(typeof missing === 'function' ? missing(wrong.key) : { tell: missing });
+    this.refused.set({ at, says: half });
+    const refusal = this.refusal();
+    if (refusal) {
+      await this.tell(refusal);
       return false;
     }
-    if (this.lost && this.rules.adds?.() && !(await mayBeSentAgain(this.common, this.texts))) return false;
+    const { stored, adds = () => !!stored && !stored() } = this.rules;
+    if (this.lost && adds() && !(await mayBeSentAgain(this.common, this.texts))) return false;
     if (this.rules.settle && !(await this.rules.settle(this.entered()))) return false;
-    return this.send(() => this.rules.save(this.entered(), this.changed()), this.rules.quiet?.());
+    return this.send(() => this.save(), this.rules.quiet?.());
+  }
+
+  /** Saves what the user has changed. A listed record is read anew first. */
+  private async save(): Promise<Refusal<T>> {
+    const { stored, save } = this.rules;
+    if (stored?.()) {
+      const put = await stored.read(this.sent);
+      this.began = this.start(); // reading saves nothing
+      if (typeof put === 'string') return { tell: UNREAD[put] };
+      const theirs = this.follow(put);
+      if (theirs) return { tell: CHANGED, at: theirs, says: CHANGED };
+      const refusal = this.refusal();
+      if (refusal) return refusal;
+    }
+    const entered = this.entered();
+    try {
+      return await save(entered, this.changed());
+    } finally {
+      if (this.isLost()) this.sent = entered;
+    }
+  }
+
+  /**
+   * Has the stored record put in place, and lays the user's changes over it. Returns a field that the user should see
+   * before the save, because somebody else has changed it.
+   */
+  private follow(put: () => void): Key<T> | undefined {
+    const fields = this.fields();
+    const seen = this.entered();
+    const before = this.record();
+    const edits = this.edits();
+    const known = this.sent ? [before, this.sent] : [before];
+    put();
+    const now = this.record();
+    const isSet = new Set(fields.filter(({ kind }) => kind === 'choices').map(({ key }) => key));
+    const over = (key: Key<T>) =>
+      merged(
+        edits[key],
+        known.map(record => record[key]),
+        now[key],
+        isSet.has(key),
+      );
+    this.edits.set(Object.fromEntries(this.changed().map(key => [key, over(key)])) as Partial<T>);
+    const left = new Set(this.fields().map(({ key }) => key));
+    this.forget(...fields.map(({ key }) => key).filter(key => !left.has(key)));
+
+    const isMine = (key: Key<T>) => key in edits && !known.every(record => isEqual(record[key], edits[key]));
+    const leading = new Set(fields.filter(({ key }) => isMine(key)).map(({ follows }) => follows));
+    const isTheirs = (key: Key<T>) => !isEqual(now[key], before[key]) && !isEqual(now[key], seen[key]);
+    const theirs = fields.find(({ key, leads }) => (leads || leading.has(key)) && isTheirs(key));
+    const isOwn = !!this.sent;
+    this.sent = undefined;
+    return isOwn ? undefined : theirs?.key;
   }
 
   /** Does something else with the record, such as deleting it, as `submit` saves it. */
   async send(work: () => Promise<Outcome<T>>, quiet = false): Promise<boolean> {
     if (this.sending) return false;
-    const lost = this.lostAnswers.count;
-    const token = storageVariable.authentication;
+    this.began = this.start();
     const failed: Outcome<T> = { tell: 'That did not work. Try again.' };
     const answer = work().then(
       // the session was renewed during the call: the refusal says nothing about the record, and a second try may work
-      outcome => (outcome.done || token === storageVariable.authentication ? outcome : failed),
+      outcome => (outcome.done || this.began.token === storageVariable.authentication ? outcome : failed),
       (error: unknown) => {
         this.errors.handleError(error);
         return failed;
@@ -152,7 +221,7 @@ export class Form<T extends object> {
     this.sending = sending;
     // as soon as the answer is there, not when the spinner has faded: until then a second try would do nothing
     void answer.then(({ done }) => {
-      this.lost = !done && this.lostAnswers.count > lost;
+      this.lost = !done && this.isLost();
       if (!done) this.sending = undefined;
     });
     const outcome = await sending;
@@ -169,10 +238,18 @@ export class Form<T extends object> {
       this.sending = undefined;
       this.record.set(this.entered());
       this.edits.set({});
+      this.sent = undefined;
     } else if (this.sending) return undefined;
     this.refused.set(outcome);
     return outcome;
   }
+
+  private start() {
+    return { lost: this.lostAnswers.count, token: storageVariable.authentication };
+  }
+
+  /** Whether the call that is on its way, or the last one, got no answer. */
+  private isLost = () => this.lostAnswers.count > this.began.lost;
 
   /** Whether an answer is on its way. */
   busy = () => !!this.sending;
@@ -212,7 +289,7 @@ export class Form<T extends object> {
       before: computed(() => this.record()[name]),
       fault: computed(() => this.faults()[name]),
       set: value => {
-        const others = same(value, this.entered()[name]) ? {} : this.emptied(name);
+        const others = isEqual(value, this.entered()[name]) ? {} : this.emptied(name);
         // these fields are emptied by this change, not by the user: they show no "Fill this in." yet
         this.tried.update(tried => tried.filter(key => !(key in others)));
         this.edits.update(edits => ({ ...edits, ...others, [name]: value }));
@@ -227,18 +304,27 @@ export class Form<T extends object> {
     return Object.assign({}, ...theirs.map(({ key }) => ({ [key]: '', ...this.emptied(key) })));
   }
 
+  /** The message for what is missing or wrong, which is marked at its fields. Undefined if nothing is. */
+  private refusal(): FormMessage | undefined {
+    this.tried.set(this.fields().map(({ key }) => key));
+    const wrong = this.fields().find(({ key }) => this.faults()[key]);
+    if (!wrong) return undefined;
+    const { missing } = this.rules;
+    return typeof missing === 'function' ? missing(wrong.key) : { tell: missing };
+  }
+
   private check(tried: readonly string[]): Faults<T> {
     if (!tried.length) return {};
     const entered = this.entered();
     const wrong = ({ key, kind = 'text', required, check }: FieldOf<T>) => {
       const empty = isEmpty(entered[key]);
-      const { at, tell, half } = this.refused();
-      if (at === key && half) return half;
+      const { at, tell, says } = this.refused();
+      if (at === key && says) return says;
       if ((empty && required) || at === key) {
         if (!empty && tell) return tell;
         return typeof required === 'string' ? required : MISSING[kind] || 'Fill this in.';
       }
-      if (empty || same(entered[key], this.record()[key])) return undefined; // an old value may break today's rules
+      if (empty || isEqual(entered[key], this.record()[key])) return undefined; // an old value may break today's rules
       const fault = check?.(String(entered[key]));
       if (fault) return fault;
       const isWrong = kind in READS && !READS[kind]!(String(entered[key]));
