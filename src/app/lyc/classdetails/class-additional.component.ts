@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import type { ClassListRow } from '../../interfaces/school';
 import { AS_WRITTEN } from '../as-written';
 import { RecordsApi } from '../records-api';
@@ -28,10 +29,13 @@ export default class ClassAdditionalComponent {
   private readonly api = inject(RecordsApi);
   readonly value = input<ClassListRow>();
 
+  private readonly stored = storedRow(this.value, this.api.classes, (rows, { classId, sectionId }) =>
+    rows.find(row => row.classId === classId && row.sectionId === sectionId),
+  );
   protected readonly form = recordForm<ClassListRow>({
-    record: () => this.value() ?? { classId: '', sectionId: '', tutor: '', classDescription: '' },
+    stored: this.stored,
+    record: () => this.stored() ?? { classId: '', sectionId: '', tutor: '', classDescription: '' },
     fields: () => (this.value() ? LOCKED : FIELDS),
-    adds: () => !this.value(),
     save: row => firstValueFrom(this.api.saveClass(row, !this.value())),
   });
 }

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { DAY_TYPES, type SchoolDateRangeRow } from '../../interfaces/school';
 import { AS_WRITTEN } from '../as-written';
 import type { Available } from '../replies';
@@ -28,13 +29,14 @@ export default class EnableAdditionalComponent {
   readonly value = input<Available<SchoolDateRangeRow>>();
   protected readonly old = computed(() => (this.value()?.submit === 'available' ? this.value() : undefined));
 
+  private readonly stored = storedRow<SchoolDateRangeRow>(this.old, this.api.list, 'id');
   protected readonly form = recordForm<DaysEntries>({
-    record: () => this.old() ?? { type: '', fromDate: '', toDate: '', reason: '' },
+    stored: this.stored,
+    record: () => this.stored() ?? { type: '', fromDate: '', toDate: '', reason: '' },
     fields: () => FIELDS,
     check: ({ fromDate, toDate }) => (toDate && toDate < fromDate ? { toDate: 'It ends before it begins.' } : {}),
-    adds: () => !this.old(),
     save: async days => {
-      const old = this.old();
+      const old = this.stored();
       const saved = await firstValueFrom(old ? this.api.update(days, old) : this.api.add(days));
       const success = old ? 'Updated Successfully' : 'Added succesfully';
       return { done: saved, tell: saved ? success : 'Try again' };

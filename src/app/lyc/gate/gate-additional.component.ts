@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import type { GateListRow } from '../../interfaces/school';
 import { AS_WRITTEN } from '../as-written';
 import { RecordsApi } from '../records-api';
@@ -28,10 +29,11 @@ export default class GateAdditionalComponent {
   private readonly api = inject(RecordsApi);
   readonly value = input<GateListRow>();
 
+  private readonly stored = storedRow(this.value, this.api.gates, 'gateid');
   protected readonly form = recordForm<Gate>({
-    record: () => this.value() ?? { gateName: '', location: '', description: '', deviceimei: '' },
+    stored: this.stored,
+    record: () => this.stored() ?? { gateName: '', location: '', description: '', deviceimei: '' },
     fields: () => FIELDS,
-    adds: () => !this.value(),
-    save: gate => firstValueFrom(this.api.saveGate(gate, this.value()?.gateid)),
+    save: gate => firstValueFrom(this.api.saveGate(gate, this.stored()?.gateid)),
   });
 }

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import type { ParentListRow } from '../../interfaces/school';
 import { AS_WRITTEN } from '../as-written';
 import { type ParentEntries, RecordsApi } from '../records-api';
@@ -51,12 +52,13 @@ export default class ParentAdditionalComponent {
   private readonly api = inject(RecordsApi);
   readonly value = input<ParentListRow>();
 
+  private readonly stored = storedRow(this.value, this.api.parents, 'emailAddress');
   protected readonly form = recordForm<ParentEntries>({
-    record: () => this.value() ?? NEW,
+    stored: this.stored,
+    record: () => this.stored() ?? NEW,
     fields: () => (this.value() ? LOCKED : FIELDS),
-    adds: () => !this.value(),
     save: parent => {
-      const old = this.value();
+      const old = this.stored();
       return firstValueFrom(old ? this.api.updateParent(parent, old) : this.api.addParent(parent));
     },
   });

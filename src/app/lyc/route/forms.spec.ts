@@ -26,6 +26,8 @@ function open(form: Type<unknown>, value: unknown, saved = true) {
     plates: () => of(['SCH 1001']),
     tripTypes: () => of(['PickUp']),
     stopNames: () => of(['Olaya Gate']),
+    trips: () => of([trip]),
+    stops: () => of([stop]),
     saveTrip: vi.fn((..._: unknown[]) => of(saved)),
     addStop: vi.fn((..._: unknown[]) => of(saved)),
     updateStop: vi.fn((..._: unknown[]) => of(saved ? 'done' : 'refused')),
@@ -66,7 +68,8 @@ test.each([
   ['changed', { ...stop, submit: 'available' }, true, 'Updated successfully.'],
   ['not changed', { ...stop, submit: 'available' }, false, 'Please check the values.'],
 ])('a stop is %s', async (_, value, saved, says) => {
-  const { api, entries, said } = open(RouteAddtionalComponent, value, saved);
+  const { api, entries, fixture, said } = open(RouteAddtionalComponent, value, saved);
+  fixture.componentRef.setInput('trip', trip);
   entries.at('stopName').set('School');
   expect({
     saved: await entries.submit(),

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { withSeconds } from '../../domain/time';
 import type { BusStopRecord, RouteTripRecord } from '../../interfaces/school';
 import { answerOf } from '../../services/answer-of';
@@ -51,20 +52,25 @@ export default class RouteAddtionalComponent {
     const { tripStarttime: from, tripEndtime: to } = this.trip() ?? {};
     return from && to ? `The trip runs from ${withoutSeconds(from)} to ${withoutSeconds(to)}.` : undefined;
   });
+  private readonly stored = storedRow<BusStopRecord>(
+    this.old,
+    () => this.api.stops(this.trip()!.tripId),
+    'stopPointId',
+  );
   protected readonly form = recordForm<StopEntries>({
+    stored: this.stored,
     record: () => {
-      const { stopName = '', arrivalTime = '00:00:00' } = this.old() ?? {};
+      const { stopName = '', arrivalTime = '00:00:00' } = this.stored() ?? {};
       return { stopName, arrivalTime };
     },
     fields: () => [
       { ...PLACE, choices: this.places },
       { ...TIME, note: this.hours() },
     ],
-    adds: () => !this.old(),
     save: async ({ stopName, arrivalTime }) => {
       const stop = { stopName, arrivalTime: withSeconds(arrivalTime) };
       const value = this.value();
-      const old = this.old();
+      const old = this.stored();
       if (old) {
         const result = await answerOf(this.api.updateStop(stop, old), 'away');
         return { done: result === 'done', tell: CHANGED[result] };

@@ -3,6 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { Choices, FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { withSeconds } from '../../domain/time';
 import type { RouteTripRecord } from '../../interfaces/school';
 import { answerOf } from '../../services/answer-of';
@@ -50,7 +51,9 @@ export default class RouteFormComponent {
     list ? { ...field, choices: load(this.lists[list]) } : field,
   );
 
+  private readonly stored = storedRow<RouteTripRecord>(this.old, this.api.trips, 'tripId');
   protected readonly form = recordForm<TripEntries>({
+    stored: this.stored,
     record: () => {
       const {
         routetype = '',
@@ -59,17 +62,16 @@ export default class RouteFormComponent {
         tripName = '',
         tripStarttime = '',
         tripEndtime = '',
-      } = this.old() ?? {};
+      } = this.stored() ?? {};
       return { routetype, plateNo, type, tripName, tripStarttime, tripEndtime };
     },
     fields: () => this.fields,
-    adds: () => !this.old(),
     save: async (trip, changed) => {
       // if the user has not changed a time, it is sent back exactly as it came
       const time = (key: 'tripStarttime' | 'tripEndtime') =>
         changed.includes(key) ? withSeconds(trip[key]) : trip[key];
       const entered = { ...trip, tripStarttime: time('tripStarttime'), tripEndtime: time('tripEndtime') };
-      const old = this.old();
+      const old = this.stored();
       const saved = await answerOf(this.api.saveTrip(entered, old?.tripId), false);
       if (old) return { done: saved, tell: saved ? 'Updated succesfully' : 'Try again later' };
       return { done: saved, tell: saved ? 'Added successfully' : 'Please check the values' };

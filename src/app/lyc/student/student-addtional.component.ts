@@ -6,6 +6,7 @@ import { MapView } from '../../components/map/map-view';
 import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import type { StudentRecord } from '../../interfaces/school';
 import { load } from '../../services/load';
 import { AS_WRITTEN } from '../as-written';
@@ -90,11 +91,12 @@ export default class StudentAddtionalComponent {
     alert: keysOf('messageAlert', 'messageAlert'),
   };
 
+  private readonly stored = storedRow(this.value, this.api.list, 'stin');
   protected readonly form = recordForm<StudentEntries>({
-    record: () => (this.value() ? { ...EMPTY, ...this.value() } : { ...EMPTY, sex: 'Male' }),
+    stored: this.stored,
+    record: () => (this.stored() ? { ...EMPTY, ...this.stored() } : { ...EMPTY, sex: 'Male' }),
     fields: () => this.fields,
-    adds: () => !this.value(),
-    save: student => firstValueFrom(this.api.save(student, this.value()?.stin)),
+    save: student => firstValueFrom(this.api.save(student, this.stored()?.stin)),
   });
 
   /**

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import type { TagListRow } from '../../interfaces/school';
 import { load } from '../../services/load';
 import { AS_WRITTEN } from '../as-written';
@@ -28,13 +29,14 @@ export default class TagAdditionalComponent {
   readonly value = input<TagListRow>();
 
   private readonly ids = load(this.api.tagIds);
+  private readonly stored = storedRow(this.value, this.api.tags, 'tagId');
   protected readonly form = recordForm<Tag>({
-    record: () => this.value() ?? { tagId: '', tagType: '' },
+    stored: this.stored,
+    record: () => this.stored() ?? { tagId: '', tagType: '' },
     fields: () => {
       const [id, type] = FIELDS;
       return [this.value() ? { ...id, locked: true } : { ...id, kind: 'choice', choices: this.ids }, type];
     },
-    adds: () => !this.value(),
     save: tag => firstValueFrom(this.api.saveTag(tag, !this.value())),
   });
 }

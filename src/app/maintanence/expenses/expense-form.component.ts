@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { type ExpenseEntries, expenseEntries, EXPENSES, OTHERS } from '../../domain/expenses';
 import { localDay } from '../../domain/time';
 import type { ExpenseRecord } from '../../interfaces/upkeep';
@@ -46,13 +47,14 @@ export default class ExpenseFormComponent {
     { key: 'description', label: 'Description', required: 'Enter a description.' },
   ];
 
-  private readonly vehicle = listedVehicle(this.value);
+  private readonly stored = storedRow(this.value, this.api.expenses, 'id');
+  private readonly vehicle = listedVehicle(this.stored);
   protected readonly form = recordForm<ExpenseEntries>({
-    record: () => expenseEntries(this.value(), this.vehicle(), localDay(new Date())),
+    stored: this.stored,
+    record: () => expenseEntries(this.stored(), this.vehicle(), localDay(new Date())),
     fields: this.fields,
-    adds: () => !this.value(),
     save: async entered => {
-      const reply = await firstValueFrom(this.api.saveExpense(entered, this.value()));
+      const reply = await firstValueFrom(this.api.saveExpense(entered, this.stored()));
       const saved = TOLD.includes(reply);
       return { done: saved, tell: saved ? reply : 'Contact Support team' };
     },

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { textOf } from '../../domain/text';
 import { listable } from '../../domain/validation';
 import { SHIFT_TYPES, type ShiftRecord } from '../../interfaces/employees';
@@ -37,14 +38,11 @@ export default class ShiftDetailsModelComponent {
   readonly selectedRow = input<ShiftRecord>();
   readonly remove = input<Removal>();
 
+  private readonly stored = storedRow(this.selectedRow, this.api.list, 'shiftId');
   protected readonly form = recordForm<Shift>({
+    stored: this.stored,
     record: () => {
-      const {
-        shiftName = '',
-        shiftType = '',
-        shiftStartTime = '00:00',
-        shiftEndTime = '23:59',
-      } = this.selectedRow() ?? {};
+      const { shiftName = '', shiftType = '', shiftStartTime = '00:00', shiftEndTime = '23:59' } = this.stored() ?? {};
       return {
         shiftName,
         shiftType,
@@ -53,9 +51,8 @@ export default class ShiftDetailsModelComponent {
       };
     },
     fields: () => FIELDS,
-    adds: () => !this.selectedRow(),
     save: async shift => {
-      const call = this.api.save({ ...shift, shiftId: this.selectedRow()?.shiftId });
+      const call = this.api.save({ ...shift, shiftId: this.stored()?.shiftId });
       const saved = await answerOf(call, false);
       return { done: saved, tell: saved ? 'successfully added' : 'failed' };
     },
