@@ -14,6 +14,9 @@ import { Icon } from '../icon/icon';
 import { FieldTable } from '../record-form/field-table';
 import { recordForm } from '../record-form/form';
 import { RecordForm, type Removal } from '../record-form/record-form';
+import { storedRow } from '../record-form/stored-row';
+
+const withImei = (rows: readonly DeviceInventoryRow[], imei: string) => rows.find(row => row['IMEI Number'] === imei);
 
 /** Adds a device to the company's stock, or changes one. If its SIM card is not in stock, the card is added, too. */
 @Component({
@@ -108,12 +111,17 @@ export class DeviceForm {
     ];
   };
 
+  private readonly stored = storedRow<DeviceInventoryRow, DeviceEntries>(
+    this.row,
+    this.api.devices,
+    (rows, row, sent) => withImei(rows, row['IMEI Number']) ?? withImei(rows, withoutBlanks(sent?.['IMEI Number'])),
+  );
   protected readonly form = recordForm<DeviceEntries>({
-    record: () => this.row() ?? { 'IMEI Number': '' },
+    stored: this.stored,
+    record: () => this.stored() ?? { 'IMEI Number': '' },
     fields: this.fields,
     missing: 'please Enter Mandatory Fields',
-    adds: () => !this.row(),
-    save: (device, changed) => (this.row() ? this.change(device, changed) : this.add(device)),
+    save: (device, changed) => (this.stored() ? this.change(device, changed) : this.add(device)),
   });
 
   private async add(device: DeviceEntries) {
@@ -128,7 +136,7 @@ export class DeviceForm {
   }
 
   private async change(device: DeviceEntries, changed: readonly string[]) {
-    const saved = await firstValueFrom(this.api.changeDevice(device, changed, this.row()!));
+    const saved = await firstValueFrom(this.api.changeDevice(device, changed, this.stored()!));
     return { done: saved, tell: saved ? 'device updated successfully' : 'Issue in creation' };
   }
 

@@ -6,6 +6,7 @@ import { StockApi } from '../../services/vehicle/stock-api';
 import type { FieldOf } from '../field/entry';
 import { recordForm } from '../record-form/form';
 import { RecordForm, type Removal } from '../record-form/record-form';
+import { storedRow } from '../record-form/stored-row';
 import type { SimEntries } from '../../domain/stock';
 
 const PROVIDERS = ['Airtel', 'Aircel', 'Idea', 'Vodafone'];
@@ -53,19 +54,20 @@ export class SimForm {
     { key: 'supportNo', label: 'Support number', kind: 'phone' },
   ];
 
+  private readonly stored = storedRow(this.row, this.api.sims, 'simCardNo');
   protected readonly form = recordForm<SimEntries>({
+    stored: this.stored,
     record: () => {
-      const row = this.row() ?? { simCardNo: '' };
+      const row = this.stored() ?? { simCardNo: '' };
       return { ...row, pinCode: row.pinCode === '0' ? '' : row.pinCode };
     },
     fields: () => this.fields.map(field => ({ ...field, locked: field.key === 'simCardNo' && !!this.row() })),
     // for a card without a number, the request can't be made
     missing: () => ({ tell: this.row() ? 'Failed' : 'please Enter Mandatory Fields' }),
-    adds: () => !this.row(),
     save: async (card, changed) => {
-      const refusal = this.row() ? null : await this.refusal(card.simCardNo);
+      const refusal = this.stored() ? null : await this.refusal(card.simCardNo);
       if (refusal) return refusal;
-      const saved = await firstValueFrom(this.api.saveSim(card, changed, this.row()));
+      const saved = await firstValueFrom(this.api.saveSim(card, changed, this.stored()));
       return { done: saved, tell: saved ? 'Sim added successfully' : 'Issue in creation' };
     },
   });

@@ -14,10 +14,9 @@ test.each([
   ['add', '{}', AGAIN, false],
   ['add', 'failure', AGAIN, false],
   ['add', null, AGAIN, false],
-  ['update', {}, 'Updated succesfully', true],
-  ['update', '{}', 'Operator is already associated', false],
-  ['gone', '{}', 'This driver has been deleted.', false],
-  ['update', null, AGAIN, false],
+  ['change', {}, 'Updated succesfully', true],
+  ['change', '{}', 'Operator is already associated', false],
+  ['change', null, AGAIN, false],
   ['remove', text('success'), 'Deleted successfully', true],
   ['remove', text('gone'), 'Deleted successfully', true],
   ['remove', text('Operator is already Associated'), 'Associated operator cannot be deleted', false],
@@ -31,28 +30,16 @@ test.each([
     ajaxPutMethod: answer,
     ajaxPostWithString: answer,
     ajaxDeleteWithString: answer,
-    ajaxPostMethod: () => of(work === 'gone' ? [] : [driver]),
   };
   TestBed.configureTestingModule({ providers: [{ provide: AjaxService, useValue: ajax }] });
   signIn();
   const api = TestBed.inject(OperatorApi);
   const calls = {
     add: () => api.add(driver),
-    update: () => api.update(driver, driver, []),
-    gone: () => api.update(driver, driver, []),
+    change: () => api.change(driver, driver, []),
     remove: () => api.remove(driver),
     form: () => api.remove(driver, 'success'),
   };
   const outcome = await firstValueFrom(calls[work as keyof typeof calls]());
   expect([outcome.tell, !!outcome.done]).toEqual([tell, saved]);
-});
-
-test('a save keeps what a colleague has changed since the form was opened', async () => {
-  const ajaxPostWithString = vi.fn((..._: unknown[]) => of({}));
-  const ajax = { ajaxPostWithString, ajaxPostMethod: () => of([{ ...driver, address2: 'Jeddah' }]) };
-  TestBed.configureTestingModule({ providers: [{ provide: AjaxService, useValue: ajax }] });
-  signIn();
-  const opened = { ...driver, address2: 'Riyadh' };
-  await firstValueFrom(TestBed.inject(OperatorApi).change({ ...opened, name: 'Omar' }, opened, ['name']));
-  expect(ajaxPostWithString.mock.lastCall![1]).toMatchObject({ optName: 'Omar', addressLine2: 'Jeddah' });
 });

@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
 import { operatorRecord } from '../../domain/drivers';
-import { picked } from '../../domain/picked';
 import { isFailure, replyText, rowsOf } from '../../domain/reply';
 import type { OperatorInfoRow } from '../../interfaces/drivers';
 import { AjaxService } from '../../services/ajax.service';
@@ -47,40 +46,17 @@ export class OperatorApi {
       }),
     );
 
-  /** Changes only what the user has changed: a colleague may have saved other changes since the form was opened. */
-  change = (
-    driver: OperatorInfoRow,
-    { operatorID }: OperatorInfoRow,
-    changed: readonly (keyof OperatorInfoRow)[],
-  ): Answer =>
-    this.drivers().pipe(
-      switchMap((drivers): Answer => {
-        const stored = drivers?.find(other => other.operatorID === operatorID);
-        if (!stored) return of(drivers ? { tell: 'This driver has been deleted.' } : failed);
-        return this.update({ ...stored, ...picked(driver, changed) }, stored, changed);
-      }),
-    );
-
   /** Changes a driver. An empty answer means that it worked, and every text that the server refuses. */
-  update(driver: OperatorInfoRow, before: OperatorInfoRow, changed: readonly string[]): Answer {
+  change(driver: OperatorInfoRow, before: OperatorInfoRow, changed: readonly string[]): Answer {
     const record = operatorRecord(driver, this.sender(), before, changed);
     return this.ajax.ajaxPostWithString(`${serverUrl.web}/operator/updateOperatorInfo`, record).pipe(
-      switchMap((reply): Answer => {
-        if (isFailure(reply)) return of(failed);
+      map(reply => {
+        if (isFailure(reply)) return failed;
         const isEmpty = typeof reply !== 'string';
-        return isEmpty ? of({ done: true, tell: 'Updated succesfully' }) : this.refusal(before);
+        return isEmpty ? { done: true, tell: 'Updated succesfully' } : { tell: 'Operator is already associated' };
       }),
     );
   }
-
-  /** The server gives no reason. The list tells whether somebody has deleted the driver meanwhile. */
-  private refusal = (driver: OperatorInfoRow): Answer =>
-    this.drivers().pipe(
-      map(drivers => {
-        const isGone = !!drivers && !drivers.some(({ operatorID }) => operatorID === driver.operatorID);
-        return { tell: isGone ? 'This driver has been deleted.' : 'Operator is already associated' };
-      }),
-    );
 
   /**
    * Deletes a driver. With `words`, only this answer means that it worked; without them, every answer but a refusal.

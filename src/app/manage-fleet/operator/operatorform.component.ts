@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { oneName } from '../../domain/validation';
 import type { OperatorInfoRow } from '../../interfaces/drivers';
 import { CountriesApi } from '../../services/lists/countries-api';
@@ -47,12 +48,13 @@ export default class OperatorformComponent {
     { key: 'licenseExpiry', label: 'License Expiry Date', kind: 'date', half: true },
   ];
 
+  private readonly stored = storedRow(this.value, () => this.api.drivers(), 'operatorID');
   protected readonly form = recordForm<OperatorInfoRow>({
-    record: () => this.value() ?? {},
+    stored: this.stored,
+    record: () => this.stored() ?? {},
     fields: () => this.fields,
-    adds: () => !this.value(),
     save: (driver, changed) => {
-      const before = this.value();
+      const before = this.stored();
       return firstValueFrom(before ? this.api.change(driver, before, changed) : this.api.add(driver));
     },
   });

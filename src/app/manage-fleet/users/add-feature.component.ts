@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import type { UserRegisterRow } from '../../interfaces/users';
 import { load } from '../../services/load';
 import { TextPipe, Texts } from '../../services/texts';
@@ -51,16 +52,19 @@ export default class AddFeatureComponent {
   readonly value = input.required<UserRegisterRow>();
 
   protected readonly catalogue = load(this.value, user => this.api.catalogue(user));
-  protected readonly nodes = computed(() => rightsTree(this.catalogue().value!, this.value(), this.texts.t));
+  private readonly stored = storedRow(this.value, this.api.users, 'email');
+  private readonly user = computed(() => this.stored()!);
+  protected readonly nodes = computed(() => rightsTree(this.catalogue().value!, this.user(), this.texts.t));
 
   protected readonly form = recordForm<{ ticked: readonly string[] }>({
+    stored: this.stored,
     record: () => {
       const catalogue = this.catalogue().value;
-      return { ticked: catalogue ? tickedOf(catalogue, this.value()) : [] };
+      return { ticked: catalogue ? tickedOf(catalogue, this.user()) : [] };
     },
-    fields: () => [{ key: 'ticked', label: 'Menu rights' }],
+    fields: () => [{ key: 'ticked', label: 'Menu rights', kind: 'choices' }],
     save: async ({ ticked }) => {
-      const user = this.value();
+      const user = this.user();
       const menu = menuList(this.catalogue().value!, user, ticked);
       const saved = await firstValueFrom(this.api.saveRights(user, menu, [...this.log]));
       return { done: saved, tell: saved ? 'Updated successfully' : 'That did not work. Try again.' };

@@ -5,12 +5,11 @@ import type { FieldOf } from '../../components/field/entry';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
-import { picked } from '../../domain/picked';
+import { storedRow } from '../../components/record-form/stored-row';
 import { isWorkforce } from '../../domain/product-mode';
 import { sameDayNextYear } from '../../domain/time';
 import { afterToday, listable, mailerror, mailValidation, oneName } from '../../domain/validation';
 import type { UserRegisterRow } from '../../interfaces/users';
-import { answerOf } from '../../services/answer-of';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
@@ -26,6 +25,8 @@ const EXPIRY: FieldOf<UserEntries> = {
   required: true,
   check: day => afterToday(day, new Date()),
 };
+
+const named = (users: readonly UserRegisterRow[], name?: string) => users.find(({ email }) => email === name);
 
 /** A user who can sign in for the company. */
 @Component({
@@ -114,10 +115,15 @@ export default class UserformComponent {
     ];
   };
 
+  private readonly stored = storedRow<UserRegisterRow, UserEntries>(
+    this.value,
+    this.api.users,
+    (users, user, sent) => named(users, user.email) ?? named(users, sent?.userName.trim()),
+  );
   protected readonly form = recordForm<UserEntries>({
-    record: () => userEntries(this.value()),
+    stored: this.stored,
+    record: () => userEntries(this.stored()),
     fields: this.fields,
-    adds: () => !this.value(),
     save: (entered, changed) => this.save(entered, changed),
   });
 
@@ -128,15 +134,9 @@ export default class UserformComponent {
     const codes = this.codes().value ?? (await firstValueFrom(this.countries.codes()));
     if (mail === 'away' || !codes) return { tell: 'That did not work. Try again.' };
 
-    // what the user did not change stays as it is stored now: a colleague may have changed it meanwhile
-    const opened = this.value();
-    const users = opened && (await answerOf(this.api.users()));
-    const row = users?.find(({ email }) => email === opened!.email);
-    if (opened && !row) return { tell: users ? 'This user was deleted' : 'That did not work. Try again.' };
-    const entries = row ? { ...userEntries(row), ...picked(entered, changed) } : entered;
-
+    const row = this.stored();
     const sender = { company: this.session.company(), user: this.session.user(), today: new Date(), codes };
-    const record = userRecord(entries, sender, row, changed);
+    const record = userRecord(entered, sender, row, changed);
     const result = await firstValueFrom(row ? this.api.change(record) : this.api.add(record));
     if (result === 'away') return { tell: 'That did not work. Try again.' };
     if (result === 'refused')

@@ -84,7 +84,11 @@ describe('the form of a user', () => {
   });
 
   it('sends nothing for a user whom a colleague has deleted', async () =>
-    expect(await save(row, '{}', undefined, {}, [])).toEqual(['This user was deleted', false, 0]));
+    expect(await save(row, '{}', undefined, {}, [])).toEqual([
+      'Somebody has deleted or changed this meanwhile. Open it again.',
+      false,
+      0,
+    ]));
 
   it.each([
     ['one’s own', 'demo', '{}', 'new@example.com'],
