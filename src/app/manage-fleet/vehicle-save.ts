@@ -26,11 +26,13 @@ const FEW = 100;
 const FAILED: Saved = { tell: 'Problem in persisting, Try after some time' };
 const DELETED: Saved = { tell: 'This vehicle was deleted' };
 
-/**
- * Saves vehicles, and updates what depends on them. Only the fields in `changed` are taken from the form. All others
- * keep the vehicle's own values, which are read anew at each save: a colleague may have changed them since the form was
- * opened.
- */
+/** A vehicle of the company's list, with what that list doesn't tell. */
+export interface StoredVehicle {
+  row: VehicleDisplayRow;
+  facts: UnlistedFacts;
+}
+
+/** Saves vehicles, and updates what depends on them. */
 @Injectable({ providedIn: 'root' })
 export class VehicleSave {
   private readonly api = inject(VehiclesApi);
@@ -51,25 +53,19 @@ export class VehicleSave {
     return this.send(this.api.add(record), 'Vehicle added successfully', [vin], [vin]);
   }
 
-  async edit(
-    entered: VehicleEntries,
-    changed: readonly VehicleEntryKey[],
-    { 'Vehicle Number': vin }: VehicleDisplayRow,
-  ): Promise<Saved> {
-    const rows = await this.stored([vin]);
-    if (!rows) return FAILED;
-    if (!rows.length) return DELETED;
-    const [row] = rows;
-    const facts = await this.facts.complete(rows);
-    if (!facts) return FAILED;
+  edit(entered: VehicleEntries, changed: readonly VehicleEntryKey[], { row, facts }: StoredVehicle): Promise<Saved> {
+    const vin = row['Vehicle Number'];
     const typed = typedOf(entered, changed);
     const own = entriesFrom(facts)(row);
-    if (!(typed.managers ?? own.managers)?.length) return { tell: 'Please fill the valid details ', at: 'managers' };
     const record = vehicleDetailsRecord({ road: 'edit', vin, typed, own, row }, this.circumstances(facts));
     const retyped = (typed.category ?? own.category) !== own.category;
     return this.send(this.api.edit(record), 'Vehicle updated successfully', [vin], retyped ? [vin] : []);
   }
 
+  /**
+   * Only the fields in `changed` are taken from the form. All others keep each vehicle's own values, which are read anew:
+   * a colleague may have changed them since the form was opened.
+   */
   async editMany(
     entered: VehicleEntries,
     changed: readonly VehicleEntryKey[],
@@ -77,11 +73,11 @@ export class VehicleSave {
     replace: Replacing,
   ): Promise<Saved> {
     if (!chosen.length) return { tell: 'Please Select Plate No' };
-    const rows = await this.stored(vinsOf(chosen));
-    if (!rows) return FAILED;
-    if (!rows.length) return DELETED;
-    const facts = await this.facts.complete(rows);
-    if (!facts) return FAILED;
+    const vehicles = await this.read(vinsOf(chosen));
+    if (!vehicles) return FAILED;
+    if (!vehicles.length) return DELETED;
+    const rows = vehicles.map(({ row }) => row);
+    const [{ facts }] = vehicles;
     const typed = typedOf(entered, changed);
     const ownOf = entriesFrom(facts);
     const circumstances = this.circumstances(facts);
@@ -103,11 +99,12 @@ export class VehicleSave {
     return !!done;
   }
 
-  /** These vehicles as they are now, without those that were deleted. */
-  private async stored(vins: readonly string[]) {
+  /** These vehicles as they are now, without those that were deleted. Null if something did not load. */
+  async read(vins: readonly string[]): Promise<StoredVehicle[] | null> {
     const wanted = new Set(vins);
-    const rows = await answerOf(this.api.vehicles());
-    return rows && rows.filter(row => wanted.has(row['Vehicle Number']));
+    const rows = (await answerOf(this.api.vehicles()))?.filter(row => wanted.has(row['Vehicle Number']));
+    const facts = rows && (await this.facts.complete(rows));
+    return facts ? rows.map(row => ({ row, facts })) : null;
   }
 
   /** Sends a request. Then has alert rules, zones and live data updated in the background. */

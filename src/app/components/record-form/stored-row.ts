@@ -24,7 +24,7 @@ export type Finder<Row, Entries> = (rows: readonly Row[], row: Row, sent?: Entri
  */
 export function storedRow<Row extends object, Entries = never>(
   opened: () => Row | undefined,
-  list: () => Observable<readonly Row[] | null>,
+  list: (opened: Row) => Observable<readonly Row[] | null>,
   id: keyof Row | Finder<Row, Entries>,
 ): Signal<Row | undefined> & Stored<Entries> {
   const find: Finder<Row, Entries> =
@@ -36,9 +36,10 @@ export function storedRow<Row extends object, Entries = never>(
   });
   const row = computed(() => newest() ?? opened());
   const read = async (sent?: Entries) => {
-    const rows = await answerOf(list());
+    const last = row()!;
+    const rows = await answerOf(list(last));
     if (!rows) return 'away';
-    const found = find(rows, row()!, sent);
+    const found = find(rows, last, sent);
     return found ? () => newest.set(found) : 'gone';
   };
   return Object.assign(row, { read });

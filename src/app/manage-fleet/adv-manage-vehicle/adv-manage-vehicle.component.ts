@@ -5,6 +5,7 @@ import { storageVariable } from '../../../environments/environment';
 import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { type EditorMode, type VehicleRefusal, vehicleRefusals } from '../../domain/vehicle-record/checks';
 import { entriesFrom, NEW_VEHICLE, type UnlistedFacts } from '../../domain/vehicle-record/entries';
 import type { VehicleGroupRow } from '../../interfaces/vehicle';
@@ -14,7 +15,7 @@ import { load, mapped } from '../../services/load';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { inTurn } from '../../shared-mod/in-turn';
-import { VehicleSave } from '../vehicle-save';
+import { type StoredVehicle, VehicleSave } from '../vehicle-save';
 import { VehiclesApi } from '../vehicles-api';
 import { CalibrationField } from './calibration-field';
 import { ColourField } from './colour-field';
@@ -112,10 +113,18 @@ export default class AdvManageVehicleComponent {
     load(() => (storageVariable.groupAndVin ? of([]) : from(this.api.groups()))),
     () => storageVariable.groupAndVin,
   );
+  /** The vehicle to edit, with what its list doesn't tell: a save reads both. */
+  private readonly stored = storedRow<Partial<StoredVehicle>>(
+    () => this.selectedRow() && { row: this.selectedRow() },
+    ({ row }) => from(this.saves.read([row!['Vehicle Number']])),
+    (vehicles, { row }) => vehicles.find(other => other.row!['Vehicle Number'] === row!['Vehicle Number']),
+  );
+  protected readonly row = computed(() => this.stored()?.row);
   private readonly known = computed((): Partial<UnlistedFacts> => ({
     ...this.people()?.known(),
     groups: this.fleet().value,
     calibration: this.calibration()?.known(),
+    ...this.stored()?.facts,
   }));
   private readonly session = inject(Session);
   private readonly fields = computed(() => {
@@ -123,14 +132,18 @@ export default class AdvManageVehicleComponent {
     return fieldsOf(this.mode(), { admin: this.session.role() === 'CompanyAdmin', managers: known });
   });
   private readonly refusals = computed((): VehicleRefusal[] => {
-    const found = vehicleRefusals(this.mode(), this.form.entered(), this.people()?.devices() ?? []);
+    const found = vehicleRefusals(this.mode(), this.form.entered(), [
+      ...(this.people()?.devices() ?? []),
+      this.row()?.['IMEI Number'] ?? '',
+    ]);
     // without the list of groups, a new vehicle would be saved without its group
     return this.fleet().value ? found : [...found, NO_GROUPS];
   });
 
   protected readonly form: VehicleForm = recordForm<VehicleEntries>({
+    stored: this.stored,
     record: () => {
-      const row = this.selectedRow();
+      const row = this.row();
       if (this.mode() === 'multiEdit') return {};
       return row ? entriesFrom(this.known())(row) : NEW_VEHICLE;
     },
@@ -155,9 +168,11 @@ export default class AdvManageVehicleComponent {
   }
 
   private save(entered: VehicleEntries, changed: readonly VehicleEntryKey[]) {
-    const row = this.selectedRow();
+    const vehicle = this.stored();
     if (this.mode() === 'multiEdit')
       return this.saves.editMany(entered, changed, this.chosen(), this.replacement.chosen());
-    return row ? this.saves.edit(entered, changed, row) : this.saves.add(entered, this.known());
+    return vehicle
+      ? this.saves.edit(entered, changed, vehicle as StoredVehicle)
+      : this.saves.add(entered, this.known());
   }
 }

@@ -29,11 +29,19 @@ const row: VehicleDisplayRow = {
   opreAre: 'Winch|||',
   ioDetails: '1|Door||||1,9|Fuel|0|60|Liter|null',
 };
+const groups = [
+  { vin: 'V9', plateNo: '', Group: 'North,A' },
+  { vin: 'V1', plateNo: '', Group: 'South,A' },
+];
+const POINTS = { 'Analog input 1': { litres: [12.7], millivolts: [900] } };
 const others = ['V2', 'V3'].map(vin => ({ ...row, 'Vehicle Number': vin, 'Plate Number': vin }));
 
 describe('the vehicle editor', () => {
   const save = {
     add: vi.fn(async (..._: unknown[]) => ({ tell: 'Problem' })),
+    read: async () => [
+      { row, facts: { managers: ['ann', 'bob'], managersOf: { V1: 'bob' }, groups, calibration: { V1: POINTS } } },
+    ],
     edit: vi.fn(async (..._: unknown[]) => ({ tell: 'Problem' })),
     editMany: vi.fn(async (..._: unknown[]) => ({ tell: 'Problem' })),
   };
@@ -47,7 +55,7 @@ describe('the vehicle editor', () => {
   };
   const zone = { name: 'Yard', latlng: '24,46|24,46.01' };
   const zones = { catalogue: vi.fn(() => of({ Circle: { '5-geoFence': zone, '6-geoFence': zone } })) };
-  const calibration = vi.fn(() => of<object | null>({ 'Analog input 1': { litres: [12.7], millivolts: [900] } }));
+  const calibration = vi.fn(() => of<object | null>(POINTS));
   const dialogs = { open: vi.fn(async (..._: unknown[]): Promise<unknown> => undefined) };
 
   const associations = vi.fn(() => of<object | null>({ V1: 'bob' }));
@@ -68,10 +76,7 @@ describe('the vehicle editor', () => {
       ],
     });
     signIn();
-    storageVariable.groupAndVin = [
-      { vin: 'V9', plateNo: '', Group: 'North,A' },
-      { vin: 'V1', plateNo: '', Group: 'South,A' },
-    ];
+    storageVariable.groupAndVin = groups;
     const fixture = TestBed.createComponent(AdvManageVehicleComponent);
     for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
     await fixture.whenStable();

@@ -46,8 +46,8 @@ export class PeopleFields {
   private readonly allManagers = load(() => this.people.managers());
   private readonly associations = load(() => this.people.associations());
 
-  /** The devices to choose from: those without a vehicle, and the vehicle's own. */
-  readonly devices = computed(() => [...(this.freeDevices().value ?? []), this.row()?.['IMEI Number'] ?? '']);
+  /** The devices without a vehicle. */
+  readonly devices = computed(() => this.freeDevices().value ?? []);
   /** What the save needs to know about the fleet managers. */
   readonly known = computed(() => ({
     managers: this.allManagers().value || undefined,

@@ -30,8 +30,8 @@ const YES_OR_NO: readonly Choice[] = [
 
 /** All fields, in their order on the screen. */
 const FIELDS: readonly FormField[] = [
-  { key: 'plate', label: 'Plate No', kind: 'code', half: true },
-  { key: 'plateArabic', label: 'Plate in Arabic', kind: 'code', half: true },
+  { key: 'plate', label: 'Plate No', kind: 'code', half: true, leads: true },
+  { key: 'plateArabic', label: 'Plate in Arabic', kind: 'code', half: true, leads: true },
   { key: 'name', label: 'Vehicle name' },
   { key: 'category', label: 'Vehicle type', kind: 'choice', choices: () => CATEGORIES },
   { key: 'make', label: 'Make', kind: 'choice' },
@@ -61,6 +61,7 @@ const FIELDS: readonly FormField[] = [
   { key: 'loadSensor', label: 'Load sensor', kind: 'choice', choices: () => YES_OR_NO, half: true },
   { key: 'debugging', label: 'Debug mode', kind: 'switch', half: true },
 
+  { key: 'zones', label: 'Zones', kind: 'choices' },
   { key: 'inputs', label: 'Digital input' },
   { key: 'outputs', label: 'Digital output' },
   { key: 'calibration', label: 'Analog input' },
