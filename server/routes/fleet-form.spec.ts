@@ -17,6 +17,7 @@ afterEach(() => server.close());
 const cards = async (): Promise<FleetAssetCard[]> =>
   await me.json(`/api/rir/company/assets/info/${sender.company}/${sender.user}`);
 const find = async (plate: string) => (await cards()).find(({ plateNo }) => plateNo?.startsWith(plate))!;
+const card = async (vin: string) => (await cards()).find(each => each.vin === vin)!;
 const live = async (vin: string) => (await me.json('/Dashboarddata/dashboard', {})).liveDatas[vin];
 const check = async (imeiNo: string) => (await me.json('/device/validate/imei', { imeiNo })).message;
 
@@ -63,59 +64,51 @@ test('one device of the demo refuses its first assignment and accepts the second
   expect(await assign(shy)).toContain('persisted');
 });
 
-test('an update keeps the odometer that was listed, and takes one that was typed', async () => {
-  const { vin, plateNo, odometer, operator } = await find('KHB 1207');
-  const update = (change: object) =>
-    me.text('/site/update/vehicleinfo', {
-      vin,
-      plateNo,
-      odometer: String(odometer),
-      icon: 'TRUCK',
-      operatorID: operator,
-      checkedUser: 'sara.otaibi',
-      uncheckedUser: 'faisal.harbi,noura.qahtani,omar.siddiqui',
-      location: '|',
-      ...change,
-    });
-  server.advance(20 * 60_000);
-  const { finalOdometer: driven, finalEngineValue } = await live(vin);
-  expect(await update({ icon: 'BUS' })).toMatch(/^U/);
-  expect(await live(vin)).toMatchObject({ icon: 'BUS', finalOdometer: driven });
-  expect((await find('KHB 1207')).alerts).toEqual(['sara.otaibi']);
-  await update({ odometer: '1200' });
-  expect((await find('KHB 1207')).odometer).toBe(1200);
-  expect(await live(vin)).toMatchObject({ finalOdometer: 1200, finalEngineValue });
-  expect(await update({ plateNo: 'RSD 4821' })).toMatch(/^F/);
-});
+/** Changes a vehicle as the app does: it reads the list right before, and sends back what the user has not changed. */
+async function save(id: string, change: object, meanwhile = async () => {}) {
+  const { vin, plateNo, odometer, engineHours, totalEngineHours, operator } = await card(id);
+  await meanwhile();
+  return me.text('/site/update/vehicleinfo', {
+    vin,
+    plateNo,
+    odometer: String(odometer),
+    EngineHours: engineHours,
+    totalEngineHours,
+    icon: 'TRUCK',
+    operatorID: operator,
+    location: '|',
+    ...change,
+  });
+}
 
-test('the engine hours go on after a save, and from the value that was typed', async () => {
-  const { vin, plateNo, odometer, engineHours: EngineHours, totalEngineHours } = await find('KHB 1207');
-  const save = (change: object) => {
-    const card = {
-      vin,
-      plateNo,
-      odometer: String(odometer),
-      EngineHours,
-      totalEngineHours,
-      icon: 'TRUCK',
-      location: '|',
-    };
-    return me.text('/site/update/vehicleinfo', { ...card, ...change });
+test('an update lets the meters run on, or sets them to what was typed', async () => {
+  const managers = { checkedUser: 'sara.otaibi', uncheckedUser: 'faisal.harbi,noura.qahtani,omar.siddiqui' };
+  const { vin, odometer, engineHours } = (await cards()).find(each => each.engineHours! > '02')!;
+  const meters = async () => {
+    const { finalOdometer, finalEngineValue, totalRuntime } = await live(vin);
+    return { finalOdometer, finalEngineValue, totalRuntime };
   };
-  const hours = async () => {
-    const { engineHours, totalEngineHours: total } = await find('KHB 1207');
-    return [engineHours, total];
+  let meanwhile = {};
+  const drive = async () => {
+    server.advance(20 * 60_000);
+    meanwhile = await meters();
   };
-  server.advance(10 * 60_000);
-  const later = await hours();
-  expect(later).not.toEqual([EngineHours, totalEngineHours]);
-  await save({ icon: 'BUS' });
-  expect(await hours()).toEqual(later);
-  await save({ EngineHours: '01:00:00', totalEngineHours: '50:01:00:00' });
-  expect(await hours()).toEqual(['01:00:00', '50:01:00:00']);
-  expect(await live(vin)).toMatchObject({ engineHours: '1:00', totalRuntime: 50 * 24 * 60 + 60 });
-  server.advance(60 * 60_000);
-  expect(await hours()).not.toEqual(['01:00:00', '50:01:00:00']);
+  expect(await save(vin, { icon: 'BUS', ...managers }, drive)).toMatch(/^U/);
+  expect(await meters()).toEqual(meanwhile);
+  expect(await card(vin)).toMatchObject({ iconUrl: 'BUS', alerts: ['sara.otaibi'] });
+  expect(await save(vin, { plateNo: 'JAD 9017' })).toMatch(/^F/);
+
+  // also back to a value that was listed before, and by less than was driven today
+  for (const kilometres of [1200, Number(odometer), Number(odometer) - 2]) {
+    await save(vin, { odometer: String(kilometres) });
+    expect(await card(vin)).toMatchObject({ odometer: kilometres });
+  }
+  for (const EngineHours of ['01:00:00', engineHours]) {
+    await save(vin, { EngineHours });
+    expect(await card(vin)).toMatchObject({ engineHours: EngineHours });
+  }
+  await save(vin, { totalEngineHours: '50:01:00:00' });
+  expect(await live(vin)).toMatchObject({ totalRuntime: 50 * 24 * 60 + 60 });
 });
 
 test('a vehicle can be deleted, unless its driver can’t be removed', async () => {

@@ -1,27 +1,23 @@
 import type { FleetAssetCard, VehicleInfoUpdateRecord } from '../../src/app/interfaces/fleet-form';
 import type { Service } from '../service';
 import type { TokenSession } from '../records/sessions';
-import { clockText, dateOf } from '../time';
-import { bilingualPlate, dayOfDate, plainPlate, summary, wound, type Asset } from '../world';
+import { clockText } from '../time';
+import { bilingualPlate, dayOfDate, plainPlate, wound, type Asset } from '../world';
 
-/** The engine hours that each session has got, by vehicle. The form sends them back if the user has not changed them. */
-const listed = new WeakMap<TokenSession, Set<string>>();
-const NO_HOURS = ['00:00:00', '00:00:00:00'];
+/**
+ * The last list that each session has got, by vehicle. The form asks for it right before it saves, and sends back what
+ * the user has not changed.
+ */
+const listed = new WeakMap<TokenSession, ReadonlyMap<string, FleetAssetCard>>();
 
 /** The company's vehicles in the form that phones use. */
 export function vehicleCards({ fleet, vehicles }: Service, session: TokenSession): FleetAssetCard[] {
   const { company } = session;
-  const seen = listed.get(session) ?? new Set();
-  listed.set(session, seen);
   const byVin = new Map(fleet.company(company).vehicles.map(asset => [asset.vin, asset]));
-  return vehicles.rows(company).map(row => {
+  const cards = vehicles.rows(company).map((row): FleetAssetCard => {
     const asset = byVin.get(row['Vehicle Number'])!;
     const { managers, place } = vehicles.of(asset);
     const { engineRunTime, totalRuntime } = fleet.record(asset);
-    const engineHours = engineRunTime ? clockText(Number(engineRunTime)) : null;
-    const totalEngineHours = totalRuntime ? withDays(Number(totalRuntime)) : null;
-    for (const [i, hours] of [engineHours, totalEngineHours].entries())
-      seen.add(`${asset.vin} ${hours ?? NO_HOURS[i]}`);
     return {
       vin: asset.vin,
       plateNo: row['Plate Number'],
@@ -35,10 +31,12 @@ export function vehicleCards({ fleet, vehicles }: Service, session: TokenSession
       model: row.Make,
       operator: row.OperatorId,
       mileageInit: row.mileageInit,
-      engineHours,
-      totalEngineHours,
+      engineHours: engineRunTime ? clockText(Number(engineRunTime)) : null,
+      totalEngineHours: totalRuntime ? withDays(Number(totalRuntime)) : null,
     };
   });
+  listed.set(session, new Map(cards.map(card => [card.vin, card])));
+  return cards;
 }
 const withDays = (minutes: number) => `${Math.floor(minutes / 1440)}:${clockText((minutes % 1440) * 60)}`;
 
@@ -60,13 +58,14 @@ export function updateVehicle(
   const papers = vehicles.of(asset);
   const names = (list = '') => list.split(',').filter(Boolean);
   const left = papers.managers.filter(name => !names(sent.uncheckedUser).includes(name));
+  const card = listed.get(session)?.get(asset.vin);
   const changed = {
     ...asset,
     plateNo,
     icon: sent.icon,
-    life: { ...asset.life, addedHours: addedHours(service, session, asset, sent) },
+    life: { ...asset.life, addedHours: addedHours(service, asset, sent, card) },
   };
-  vehicles.replace(wound(changed, moreMetres(service, asset, Number(sent.odometer))), {
+  vehicles.replace(wound(changed, moreMetres(service, asset, Number(sent.odometer), card)), {
     ...papers,
     managers: [...new Set([...left, ...names(sent.checkedUser)])],
     place: sent.location,
@@ -76,36 +75,30 @@ export function updateVehicle(
   return true;
 }
 
-/**
- * The metres that a user has added to the odometer. A reading that the vehicle had at some time today was only listed,
- * and not typed.
- */
-function moreMetres({ fleet, now }: Service, asset: Asset, kilometres: number): number {
-  const metres = Number(fleet.record(asset).odometer) || 0;
-  const more = kilometres * 1000 - metres;
-  const today = summary(asset, [dateOf(now())], now()).metres;
-  return !(kilometres >= 0) || (more <= 1000 && more >= -today - 1000) ? 0 : more;
+/** The metres that a user has added to the odometer. */
+function moreMetres({ fleet }: Service, asset: Asset, kilometres: number, card?: FleetAssetCard): number {
+  const isTyped = kilometres >= 0 && kilometres !== card?.odometer;
+  return isTyped ? kilometres * 1000 - (Number(fleet.record(asset).odometer) || 0) : 0;
 }
 
 /** What users have added to the hour meter until now, with the hours that this one has typed. */
 function addedHours(
   { fleet }: Service,
-  session: TokenSession,
   asset: Asset,
   { EngineHours = '', totalEngineHours = '' }: Partial<VehicleInfoUpdateRecord>,
+  card?: FleetAssetCard,
 ): Asset['life']['addedHours'] {
   const { engineRunTime, totalRuntime, timeStamp } = fleet.record(asset);
   if (!timeStamp) return undefined;
-  const { vin, life } = asset;
-  const seen = listed.get(session);
-  const more = (hours: string, seconds: number) =>
-    hours && seen && !seen.has(`${vin} ${hours}`) ? secondsOf(hours) - seconds : 0;
+  const { life } = asset;
+  const more = (hours: string, before: string | null | undefined, seconds: number) =>
+    hours && secondsOf(hours) !== secondsOf(before ?? '') ? secondsOf(hours) - seconds : 0;
   const day = dayOfDate(timeStamp);
   const before = life.addedHours ?? { day, today: 0, total: 0 };
   return {
     day,
-    today: more(EngineHours, Number(engineRunTime)) + (before.day === day ? before.today : 0),
-    total: Math.round(more(totalEngineHours, 60 * Number(totalRuntime)) / 60) + before.total,
+    today: more(EngineHours, card?.engineHours, Number(engineRunTime)) + (before.day === day ? before.today : 0),
+    total: Math.round(more(totalEngineHours, card?.totalEngineHours, 60 * Number(totalRuntime)) / 60) + before.total,
   };
 }
 
