@@ -1,6 +1,6 @@
 import { type Account, newPassword, type Person, seededPerson } from './account-seeds';
 import { catalogueOf, keysOf } from '../rights';
-import type { Device } from './stock';
+import { type Device, SOLD } from './stock';
 import { dateAfter } from '../time';
 import { smallFleet, type Asset } from '../world';
 
@@ -113,16 +113,14 @@ export function smallFleets(now: Date): ReadonlyMap<string, readonly Asset[]> {
   );
 }
 
-const MODELS = ['FMB920', 'FMB120', 'TK003'];
-
 /** The devices in a dealer's stock. Some of the second dealer's came from the first one. */
 export function shelfSeeds({ suffix, by }: Dealer, now: Date): Device[] {
   return Array.from({ length: by ? 9 : 45 }, (_, n) => {
     const number = suffix + String(n + 1).padStart(4, '0');
     return {
       imei: `865201000${number}`,
-      maker: 'M1',
-      model: MODELS[n % MODELS.length],
+      maker: SOLD.maker,
+      model: SOLD.models[n % SOLD.models.length],
       sim: n % 5 === 4 ? '' : `8996650000000${number}`,
       bought: dateAfter(-7 * n, now),
       warranty: '',

@@ -8,7 +8,7 @@ export interface Device {
   maker: string;
   model: string;
   bought: string;
-  /** The day until which the service is paid. */
+  /** The day until which the service is paid. Of a device in a vehicle, `expiryOf` tells it. */
   warranty: string;
   sim: string;
   /** The number of a second SIM card. */
@@ -17,6 +17,9 @@ export interface Device {
   former?: string;
 }
 type Card = Omit<SimInventoryRow, 'imeiNo'>;
+
+/** The models that the dealers of the demo sell, all of one maker. */
+export const SOLD = { maker: 'M1', models: ['FMB920', 'FMB120', 'TK003'] };
 
 /** The device of this vehicle has no SIM card yet. */
 const WITHOUT_CARD = 'CRL00022';
@@ -83,9 +86,21 @@ export class Stock {
     return this.stores.get(origin.id)!;
   }
 
+  /** The company's devices. The service of one in a vehicle is paid as long as the vehicle's. */
+  all(company: string): readonly Device[] {
+    const holders = this.holders(company);
+    return [...this.of(company).devices.values()].map(device => {
+      const holder = holders.get(device.imei);
+      return holder ? { ...device, warranty: expiryOf(holder, this.now()) } : device;
+    });
+  }
+  /** The company's vehicles by their devices. */
+  private holders = (company: string) =>
+    new Map(this.fleet.company(company).vehicles.map(asset => [asset.imeiNo, asset]));
+
   devices(company: string): DeviceInventoryRow[] {
-    const holders = new Map(this.fleet.company(company).vehicles.map(asset => [asset.imeiNo, asset]));
-    return [...this.of(company).devices.values()].map(device => this.row(device, holders.get(device.imei)));
+    const holders = this.holders(company);
+    return this.all(company).map(device => this.row(device, holders.get(device.imei)));
   }
   private row(device: Device, holder?: Asset): DeviceInventoryRow {
     const { imei, maker, model, bought, warranty, sim } = device;
@@ -97,19 +112,19 @@ export class Stock {
       'Date of Purchase': bought,
       'Warranty Expiry Date': warranty,
       'SIM Card Number': sim,
-      warrantyExpiry: String(this.isOff(device, holder)),
+      warrantyExpiry: String(holder ? this.isSuspended(holder) : this.isOver(warranty)),
       additionalWarranty: '',
       serialNumber: '',
     };
   }
 
-  /** Whether a vehicle is suspended, as its device is. */
-  isSuspended = (asset: Asset) => this.isOff(this.deviceOf(asset.company, asset), asset);
-  /** What the dealer has decided about the vehicle counts; otherwise, whether the service is paid. */
-  private isOff(device?: Device, holder?: Asset): boolean {
-    const decided = holder && this.fleet.record(holder).warrantyExpiry;
-    return decided ?? (!!device?.warranty && device.warranty < dateAfter(0, this.now()));
-  }
+  /**
+   * Whether a vehicle is suspended, as its device is. What the dealer has decided counts; otherwise, whether the service
+   * is paid.
+   */
+  isSuspended = (asset: Asset): boolean =>
+    this.fleet.record(asset).warrantyExpiry ?? this.isOver(expiryOf(asset, this.now()));
+  private isOver = (warranty: string) => !!warranty && warranty < dateAfter(0, this.now());
 
   sims(company: string): SimInventoryRow[] {
     const { cards, devices } = this.of(company);
@@ -117,12 +132,17 @@ export class Stock {
     return [...cards.values()].map(card => ({ ...card, imeiNo: holders.get(card.simCardNo) ?? '' }));
   }
 
-  /** The models of each maker. */
+  /** The models of each maker: those that are sold, and those that the company has. */
   catalogue(company: string): Record<string, string[]> {
-    const makers = new Map<string, Set<string>>();
-    for (const { maker, model } of this.of(company).devices.values())
-      makers.set(maker, (makers.get(maker) ?? new Set()).add(model));
-    return Object.fromEntries([...makers].map(([maker, models]) => [maker, [...models].sort()]));
+    const makers = new Map([[SOLD.maker, new Set(SOLD.models)]]);
+    for (const { maker, model } of this.of(company).devices.values()) {
+      const models = makers.get(maker) ?? new Set();
+      if (maker) makers.set(maker, model ? models.add(model) : models);
+    }
+    // a device may have been uploaded without its model
+    return Object.fromEntries(
+      [...makers].map(([maker, models]) => [maker, [...(models.size ? models : SOLD.models)].sort()]),
+    );
   }
 
   hasDevice = (company: string, imei: string) => this.of(company).devices.has(imei);
@@ -149,7 +169,6 @@ export class Stock {
   saveSim = (company: string, card: Card) =>
     void this.of(company).cards.set(card.simCardNo, { ...this.of(company).cards.get(card.simCardNo), ...card });
 
-  all = (company: string): readonly Device[] => [...this.of(company).devices.values()];
   providerOf = (company: string, sim: string | undefined) => this.of(company).cards.get(sim ?? '')?.provider ?? '';
   /** Moves a device to another company, with its SIM cards. */
   move(imei: string, from: string, to: string, changes: Partial<Device> = {}): boolean {

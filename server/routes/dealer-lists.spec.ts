@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { ExpiryListRow, InstalledRow, SilentRow, SoldRow } from '../../src/app/interfaces/dealer-lists';
+import type { FleetSnapshot } from '../../src/app/interfaces/live';
+import type { DeviceInventoryRow } from '../../src/app/interfaces/stock';
 import { createServer, type TrackingServer } from '../app';
 import { NOW, type Client, signIn, signInDealer } from '../testing';
 
@@ -33,6 +35,25 @@ test('a renewal ends the customer’s reminder; another dealer can’t renew it'
   expect(await renew(me)).toBe('Success');
   expect((await reminded()).some(asset => asset.imeiNo === imeiNo)).toBe(false);
   expect((await expiring('2027-10-20')).some(row => row.imeiNo === imeiNo)).toBe(true);
+});
+
+test('weeks later, all lists still tell the same end of each vehicle’s service', async () => {
+  const devices = async (): Promise<DeviceInventoryRow[]> =>
+    (await signIn(server)).json('/DCFramework/getDeviceDetails');
+  expect((await devices()).length).toBeGreaterThan(0);
+  server.setClock('2026-12-01T10:00:00+03:00');
+  me = await signInDealer(server);
+  const listed = new Map((await expiring('2000-01-01', '2099-01-01')).map(row => [row.imeiNo, row.warrantyExpiryDate]));
+  const rows = new Map((await devices()).map(row => [row['IMEI Number'], row]));
+  const { liveDatas }: FleetSnapshot = await (await signIn(server)).json('/Dashboarddata/dashboard', {});
+  for (const { imeiNo, warrantyExpiryDate: end } of Object.values(liveDatas)) {
+    const { 'Warranty Expiry Date': stock, warrantyExpiry } = rows.get(imeiNo!)!;
+    expect({ stock, dealer: listed.get(imeiNo!), warrantyExpiry }).toEqual({
+      stock: end,
+      dealer: end,
+      warrantyExpiry: String(end! < '2026-12-01'),
+    });
+  }
 });
 
 test('lists, reports and look-ups show the same devices', async () => {

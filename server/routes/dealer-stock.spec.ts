@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { DealerDeviceRecord } from '../../src/app/interfaces/dealer';
 import type { Account } from '../records/accounts';
 import { createServer, type TrackingServer } from '../app';
-import { NOW, signInDealer } from '../testing';
+import { clientOf, NOW, signInDealer } from '../testing';
 
 let server: TrackingServer;
 beforeEach(async () => {
@@ -38,6 +38,26 @@ test('an uploaded sheet fills the shelf; known devices and cards are refused', a
     { [known]: 'IMEI number already exists' },
   ]);
   expect(await devices('21')).toContain('866000000000017');
+});
+
+test('a new customer can choose maker and model, also for a device that was uploaded without one', async () => {
+  const { web } = await enter();
+  const company = 'freshcargo';
+  const catalogue = async (): Promise<Record<string, string[]>> => {
+    const login = { username: company, corpid: company, password: 'secret' };
+    const [, { token }] = await clientOf(server).json('/login/company', login);
+    return clientOf(server, token).json('/DCFramework/getDeviceModelsAndManufactureName');
+  };
+  const made = { companyID: company, companyName: 'Fresh Cargo', providerName: 'najdtrack', password: 'secret' };
+  await web('/user/provider/company', made);
+  await web('/global/companyCreation', { companyId: company, userId: company, password: 'secret' });
+  const [[maker, models], ...others] = Object.entries(await catalogue());
+  expect([maker.length, models.length, others.length].map(Boolean)).toEqual([true, true, false]);
+
+  const { MODEL: _, ...device } = row('866000000000033', '8996603');
+  await web('/global/comp/inventory', [device]);
+  await web('/api/rir/superadmin/device', [{ imei: device.IMEI_NO, companyId: company }], 'PUT');
+  expect(await catalogue()).toEqual({ [maker]: models, M2: models });
 });
 
 test('a device goes to a new dealer, who signs in and finds it, and comes back', async () => {

@@ -17,8 +17,11 @@ import type { Asset } from '../types';
 const round = (value: number, digits: number) => Math.round(value * 10 ** digits) / 10 ** digits;
 const onOff = (on: boolean) => (on ? 'ON' : 'OFF');
 
-/** The last record of each asset. Most assets stand still, and report nothing new for minutes. */
-const newest = new WeakMap<Asset, { report: number; silent: boolean; record: LiveVehicleRecord }>();
+/**
+ * The last record of each asset. Most assets stand still, and report nothing new for minutes. But each day, the end of
+ * their service may be another one.
+ */
+const newest = new WeakMap<Asset, { today: number; report: number; silent: boolean; record: LiveVehicleRecord }>();
 
 /** An asset's live record, as it is sent to the app: with the odometer in metres. It must not be changed. */
 export function record(asset: Asset, at: Date): LiveVehicleRecord {
@@ -28,9 +31,9 @@ export function record(asset: Asset, at: Date): LiveVehicleRecord {
   const state = reportUntil(asset, day, second);
   const report = day * 100_000 + state.second;
   const known = newest.get(asset);
-  if (known?.report === report && known.silent === silent) return known.record;
+  if (known?.report === report && known.silent === silent && known.today === now.day) return known.record;
   const record = asset.life.kind === 'new' ? unheard(asset, at) : reported(asset, at, day, state, silent);
-  newest.set(asset, { report, silent, record });
+  newest.set(asset, { today: now.day, report, silent, record });
   return record;
 }
 
