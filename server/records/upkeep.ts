@@ -2,7 +2,7 @@ import type { ExpenseRecord, MaintenanceReminderRecord, MaintenanceReminderRow }
 import type { HiringCompanyRow } from '../../src/app/interfaces/vehicle';
 import type { Fleet } from './fleet';
 import { dateAfter } from '../time';
-import { wallClock, type Asset } from '../world';
+import { bilingualPlate, wallClock, type Asset } from '../world';
 
 export const REMINDER_KINDS = [
   'Insurance',
@@ -39,6 +39,9 @@ export const NOTICE_PERIODS = [
   '2 Month',
 ];
 export const HIRERS = ['Najd Contracting', 'Eastern Gate Logistics', 'Al Wadi Trading'];
+
+/** The plate of a vehicle that a company no longer has. */
+const FORMER = bilingualPlate('HTR 7350');
 
 /** So many vehicles of each fleet have reminders of their inspections at first. */
 const INSPECTED = 24;
@@ -96,7 +99,7 @@ class Store {
     REMINDER_KINDS.forEach((type, i) => {
       const tuv = type === 'TUV';
       this.remind({
-        ...(i === 4 ? { plateNo: 'GONE 1001' } : aVehicle(vehicles, i)),
+        ...(i === 4 ? { plateNo: FORMER } : aVehicle(vehicles, i)),
         type,
         subject: tuv ? 'TUV-2201@City Inspection' : `${type.slice(0, 3).toUpperCase()}-${2000 + i * 37}`,
         content: tuv ? '10000Kms' : ['Gulf Union', 'Najm Workshop', 'Al Yusr'][i % 3],

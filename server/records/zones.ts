@@ -71,6 +71,7 @@ export class Zones {
 
   private seeded({ mode, vehicles }: Company): Store {
     const store: Store = { zones: new Map(), links: new Map() };
+    if (!vehicles.length) return store;
     for (const seed of isWorkforce(mode) ? AREAS_OF_WORK : VEHICLE_ZONES) {
       const { id: zone, group, name, latlng, restricted, limits = {}, holds, user } = seed;
       store.zones.set(zone, { group, name, latlng, restricted, limits: JSON.stringify(limits) });
@@ -169,6 +170,9 @@ export class Zones {
     this.tellPeople(company);
     return known.length;
   }
+
+  areLinked = (company: string, pairs: readonly VehicleInZone[]) =>
+    pairs.every(pair => this.of(company).links.has(keyOf(pair)));
 
   /** Moves the links of a user who has got another name. */
   passOn(company: string, from: string, to: string): void {

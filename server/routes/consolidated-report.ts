@@ -28,6 +28,29 @@ const LIMITS = [120, 140];
 /** The cookie that tells whose spreadsheet is requested: a link in a page sends no token. */
 const SHEET_COOKIE = 'sheet';
 
+/** The Arabic heads of the spreadsheet. The app translates those of its own tables. */
+const ARABIC: Readonly<Record<string, string>> = {
+  'Plate No': 'رقم اللوحة',
+  Group: 'المجموعة',
+  Operator: 'السائق',
+  Date: 'التاريخ',
+  Odometer: 'المسافة',
+  'Alert Count': 'عدد التنبيهات',
+  'Max Speed': 'السرعة القصوى',
+  'Running Duration': 'مدة الحركة',
+  'Stop Duration': 'مدة التوقف',
+  'Idle Duration': 'مدة الخمول',
+  'Towed Duration': 'مدة السحب',
+  'Begin Location': 'موقع البداية',
+  'End Location': 'موقع النهاية',
+  'Violation Place': 'مكان المخالفة',
+  'Violation Count': 'عدد المخالفات',
+  'Violation Speed': 'سرعة المخالفة',
+  'Violation Time': 'وقت المخالفة',
+};
+const inArabic = (row: ReplyRow): ReplyRow =>
+  Object.fromEntries(Object.entries(row).map(([head, value]) => [ARABIC[head], value]));
+
 /** The daily summaries of several vehicles, with a list for each speed limit that was exceeded. */
 export function consolidatedReportCalls(web: FastifyInstance, service: Service): void {
   const { now, rules, sessions } = service;
@@ -86,7 +109,11 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
         },
       );
     const inNumbers = summaries.map(row => ({ ...row, Odometer: Number(row['Odometer']) }));
-    last.set(request.session, { ...tabs, [title]: inNumbers });
+    const sheets = Object.entries({ ...tabs, [title]: inNumbers });
+    last.set(
+      request.session,
+      Object.fromEntries(sheets.map(([name, found]) => [name, isTrue(isArabic) ? found.map(inArabic) : found])),
+    );
     return tabs;
   });
 

@@ -150,7 +150,8 @@ test.each([
 
 test('the consolidated sheet holds the last summary, in cells that are no formulas', async () => {
   const { ask, token } = await signIn('fleet.manager');
-  await ask(reportNamed('Consolidate summary report')!, { vin: 'CRL00001' });
+  const report = reportNamed('Consolidate summary report')!;
+  await ask(report, { vin: 'CRL00001' });
   const sheet = (url: string, cookie = `sheet=${token}`) =>
     fetch(`${server.url}/fleettracking/NewRirServlet?mode=reportDownload&filename=a.xls&url=${url}`, {
       headers: { cookie },
@@ -165,6 +166,8 @@ test('the consolidated sheet holds the last summary, in cells that are no formul
   ]);
   // date, odometer, number of alerts
   expect(text).toMatch(/-19<\/Data><\/Cell>(<Cell><Data ss:Type="Number">[\d.]+<\/Data><\/Cell>){3}/);
+  await ask(report, { vin: 'CRL00001' }, true);
+  expect(await (await sheet(path)).text()).not.toMatch(/<Table>\n<Row>.*">[A-Za-z]/); // all heads are Arabic
   expect((await sheet('/etc/passwd')).status).toBe(404);
   const other = await signIn('supervisor');
   expect((await sheet(path, `sheet=${other.token}`)).status).toBe(404);

@@ -47,14 +47,17 @@ export function zoneLinkCalls(web: FastifyInstance, { zones }: Service): void {
     const { company, user } = request.session;
     const { geozoneData, vin, oldValue } = fields(request);
     const sent = parsed<Sent>(geozoneData, {});
+    const isNew = sent['mode'] === 'add';
     const settings = settingsOf(sent);
     // "0" may also mean that the user has not changed this field: then a link keeps the day on which it ends
-    if (sent['mode'] !== 'add' && !('validfor' in parsed<object>(oldValue, {}))) delete settings.validFor;
+    if (!isNew && !('validfor' in parsed<object>(oldValue, {}))) delete settings.validFor;
     const pairs = parsed<string[]>(vin, []).map((entry): VehicleInZone => {
       const [id, zone] = entry.split('#');
       return { vin: id, zone: Number(zone) };
     });
-    return reply.type('text/plain').send(zones.link(company, user, pairs, settings) ? 'success' : 'failed');
+    // a change must not bring back a link that a colleague has removed meanwhile
+    const done = (isNew || zones.areLinked(company, pairs)) && zones.link(company, user, pairs, settings);
+    return reply.type('text/plain').send(done ? 'success' : 'failed');
   });
 
   web.delete('/alert/deleteZoneSericeData', async request => {

@@ -91,6 +91,8 @@ test('a link from the list of zones raises no alerts until its settings are save
 
   const gone = await json('/alert/deleteZoneSericeData?macIp=""', { Circle: [{ vin, zoneId: '22' }] }, 'DELETE');
   expect(gone).toEqual({ status: 'success' });
+  // a colleague may still have the link open
+  for (const mode of ['edit', 'multi']) expect(await save({ GZonEnter: true, mode })).toBe('failed');
   expect((await list()).find(({ id }) => id === 22)!.vins).toBe('---');
 });
 
