@@ -93,7 +93,13 @@ const nameOf = (user: string) => user.replace(/\b[a-z]/g, letter => letter.toUpp
 export const phoneLogin = (): Pick<Account, 'role' | 'menu' | 'phone'> => ({
   role: 'CompanyAdmin',
   phone: true,
-  menu: [...firstMenu('RIR'), 'Manage', ...Object.keys(catalogueOf('RIR', true)['Manage'] ?? {}), 'Change number'],
+  menu: [
+    ...firstMenu('RIR'),
+    'Manage',
+    ...Object.keys(catalogueOf('RIR', true)['Manage'] ?? {}),
+    'Change number',
+    'Delete',
+  ],
 });
 
 /** The users of the demo companies. Their passwords are made at each start, unless DEMO_PASSWORD sets one. */

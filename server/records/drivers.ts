@@ -27,8 +27,9 @@ export class Drivers {
     fleet: Fleet,
     private readonly now: () => Date,
   ) {
-    this.table = fleet.keep(({ id }) => {
-      const names = new Set([...fleet.origin(id).vehicles.map(({ operatorName }) => operatorName), ...SPARE]);
+    this.table = fleet.keep(({ id, vehicles }) => {
+      if (!vehicles.length) return new Map();
+      const names = new Set([...vehicles.map(({ operatorName }) => operatorName), ...SPARE]);
       const drivers = [...names].filter(Boolean).map(name => this.made(name, id));
       return new Map(drivers.map(driver => [driver.operatorID, driver]));
     });

@@ -59,21 +59,23 @@ export class Employees {
   }
 
   of(asset: Asset): Papers {
-    const { vin, index, life } = asset;
-    return (
-      this.papers.get(vin) ?? {
-        EmployeeID: `E-${1001 + index}`,
-        'Serial NO': String(7001 + index),
-        ShiftIds: firstShift(asset),
-        RestDay: `${DAY_NAMES[restDay(life)]},`,
-        Note: index % 9 === 2 ? 'Speaks Urdu' : '---',
-        dateOfPurchase: `${1970 + (index % 33)}-0${1 + (index % 9)}-1${index % 10}`,
-        workingDaysPerMon: String(index % 4 ? 26 : 22),
-        avgSalaryPerHr: String(18 + (index % 5) * 3),
-        contactNo: index % 6 ? `05512${String(34000 + index * 7)}` : 'true',
-        assetInformation: index % 8 === 1 ? '{"debuggingMode":true}' : '',
-      }
-    );
+    const { vin, index, life, company } = asset;
+    const known = this.papers.get(vin);
+    if (known) return known;
+    // somebody new, who was added without the form for employees
+    if (this.fleet.origin(company).vehicles[index]?.vin !== vin) return {};
+    return {
+      EmployeeID: `E-${1001 + index}`,
+      'Serial NO': String(7001 + index),
+      ShiftIds: firstShift(asset),
+      RestDay: `${DAY_NAMES[restDay(life)]},`,
+      Note: index % 9 === 2 ? 'Speaks Urdu' : '---',
+      dateOfPurchase: `${1970 + (index % 33)}-0${1 + (index % 9)}-1${index % 10}`,
+      workingDaysPerMon: String(index % 4 ? 26 : 22),
+      avgSalaryPerHr: String(18 + (index % 5) * 3),
+      contactNo: index % 6 ? `05512${String(34000 + index * 7)}` : 'true',
+      assetInformation: index % 8 === 1 ? '{"debuggingMode":true}' : '',
+    };
   }
 
   /** The company's employees, the newest first. */

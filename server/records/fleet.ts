@@ -55,22 +55,24 @@ export class Fleet {
 
   /** Changes a company's id, with everything that is stored under it. */
   rename(from: string, to: string): void {
-    const vehicles = this.company(from).vehicles.map(asset => ({ ...asset, company: to }));
-    this.found(to, vehicles);
+    const moved = ({ vehicles }: Company) => vehicles.map(asset => ({ ...asset, company: to }));
+    const vehicles = moved(this.company(from));
+    this.found(to, moved(this.origin(from)));
+    this.own(to, vehicles);
     for (const table of this.tables) if (table.has(from)) table.set(to, table.get(from));
     this.found(from);
   }
 
   /**
-   * Keeps something for each company. `make` creates it when it is first needed. It is deleted when another company
-   * gets the id.
+   * Keeps something for each company. `make` creates it when it is first needed, from the company as it was at first. It
+   * is deleted when another company gets the id.
    */
   keep<Kept>(make: (company: Company) => Kept): (company: string) => Kept {
     const table = new Map<string, Kept>();
     this.tables.push(table);
     return name => {
       const company = this.company(name);
-      if (!table.has(company.id)) table.set(company.id, make(company));
+      if (!table.has(company.id)) table.set(company.id, make(this.origin(company.id)));
       return table.get(company.id)!;
     };
   }

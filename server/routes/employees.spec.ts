@@ -66,6 +66,14 @@ test('somebody new takes a free device, and gives it back when deleted', async (
   expect(await live(vin)).toBeUndefined();
 });
 
+test('somebody who is added in the grid has no details that nobody entered', async () => {
+  const [{ imeiNo }] = await me.json('/VehicleController/UnUsedDevice', { companyID: company });
+  const person = { companyID: company, vin: `${company}101`, plateNo: 'Mona', icon: 'EMPLOYEE', imeiNo };
+  expect(await me.text('/site/add/vehicle', person)).toBe('persisted');
+  const [{ EmployeeName, dateOfPurchase, contactNo, avgSalaryPerHr }] = await list();
+  expect([EmployeeName, dateOfPurchase, contactNo, avgSalaryPerHr].filter(Boolean)).toEqual(['Mona']);
+});
+
 test('a shift stays while somebody works in it', async () => {
   const shifts = async (): Promise<ShiftRecord[]> => me.json('/employe/getShiftDetails', {});
   const held = (await shifts()).find(({ shiftName }) => shiftName === 'Morning')!; // the first employee works in it

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { createServer, type TrackingServer } from '../app';
-import { NOW } from '../testing';
+import { clientOf, NOW } from '../testing';
 
 const NUMBER = '9876512345';
 let server: TrackingServer;
@@ -38,9 +38,13 @@ test('a phone number whose code was confirmed makes its own account, and no othe
   expect(await call('/global/companyCreation', company)).toEqual({ result: 'updated successfully' });
 
   await confirm();
-  const [counts, { mainmenu }] = await call('/login/company', login);
+  const [counts, { mainmenu, token }] = await call('/login/company', login);
   expect(counts).toMatchObject({ Total: 0 });
-  expect(mainmenu).toContain('VehicleAdvance'); // the first vehicle can be corrected
+  // the first vehicle can be corrected, and deleted
+  expect(JSON.parse(mainmenu)).toEqual(expect.arrayContaining(['VehicleAdvance', 'Delete']));
+  const { json } = clientOf(server, token);
+  expect(await json('/VehicleController/getGeoFence', {})).toEqual([]);
+  expect(await json('/VehicleController/UnUsedOperator', {})).toEqual([]);
   // a code can only be used once
   expect(await call('/login/company', login)).toEqual([{ error: 'Invalid credential' }]);
 });
