@@ -37,10 +37,10 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
     { key: 'simNo', label: 'Sim card no', kind: 'digits' },
     { key: 'provider', label: 'Provider', kind: 'choice', choices: () => PROVIDERS },
   ];
-  const plate: FleetField = { key: 'plate', label: 'Plate No', kind: 'code', required: 'Enter a plate.' };
+  const plate: FleetField = { key: 'plate', label: 'Plate No', kind: 'code', required: 'Enter a plate.', leads: true };
   const plates: readonly FleetField[] = [
     { ...plate, half: true },
-    { key: 'plateArabic', label: 'Plate in Arabic', kind: 'code', half: true },
+    { key: 'plateArabic', label: 'Plate in Arabic', kind: 'code', half: true, leads: true },
   ];
   const vehicle: readonly FleetField[] = [
     {

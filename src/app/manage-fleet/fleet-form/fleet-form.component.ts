@@ -15,6 +15,7 @@ import { ChoiceField } from '../../components/record-form/choice';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import type { FleetAssetCard } from '../../interfaces/fleet-form';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
@@ -23,6 +24,7 @@ import { deviceLookup } from './device-lookup';
 import { DurationField } from './duration-field';
 import { type FleetEntries, fleetEntries, NEW_FLEET_ENTRIES } from './entries';
 import { fleetFields, fleetToast } from './fleet-fields';
+import { FleetApi } from './fleet-api';
 import { fleetLists } from './fleet-lists';
 import { CHECKING, FleetSave } from './fleet-save';
 import { ImeiField } from './imei-field';
@@ -51,7 +53,12 @@ export default class FleetFormComponent {
 
   /** The vehicle to change, marked by its `submit`. Without it, the form adds a new one. */
   readonly value = input<FleetAssetCard>();
-  protected readonly card = computed(() => (this.value()?.submit === 'available' ? this.value() : undefined));
+  private readonly api = inject(FleetApi);
+  protected readonly card = storedRow(
+    () => (this.value()?.submit === 'available' ? this.value() : undefined),
+    () => this.api.cards(),
+    'vin',
+  );
   protected readonly own = computed(() => this.card() && fleetEntries(this.card()!));
 
   protected readonly device = deviceLookup(
@@ -61,6 +68,7 @@ export default class FleetFormComponent {
   );
 
   protected readonly form: Form<FleetEntries> = recordForm<FleetEntries>({
+    stored: this.card,
     record: () => this.own() ?? { ...NEW_FLEET_ENTRIES, ...this.device.device() },
     fields: entered => {
       const { device, note, isOdd } = this.device;
@@ -68,7 +76,8 @@ export default class FleetFormComponent {
     },
     missing: first => ({ tell: fleetToast(first) }),
     quiet: () => !this.card(),
-    save: (entered, changed) => this.save(entered, changed),
+    adds: () => false, // a second try looks for the vehicle by itself
+    save: entered => this.save(entered),
   });
 
   private readonly checking = signal(false);
@@ -89,10 +98,10 @@ export default class FleetFormComponent {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
   }
 
-  private async save(entered: FleetEntries, changed: readonly (keyof FleetEntries)[]) {
+  private async save(entered: FleetEntries) {
     const card = this.card();
     const managers = this.lists.managers().value ?? [];
-    if (card) return this.saves.change(entered, changed, card, managers);
+    if (card) return this.saves.change(entered, card, managers);
     if (this.added()) return {};
     this.checking.set(true);
     const isNew = await this.device.isNew();

@@ -1,6 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
 import type { Outcome } from '../../components/record-form/form';
-import { picked } from '../../domain/picked';
 import {
   imeiAssignmentRecord,
   otherManagers,
@@ -18,15 +17,7 @@ import { CacheRefresh } from '../../services/vehicle/cache-refresh';
 import { SentVehicles } from '../../services/vehicle/sent-vehicles';
 import { VehicleId } from '../../services/vehicle/vehicle-id';
 import { ZonesApi } from '../../services/zones/zones-api';
-import {
-  COOLED,
-  type FleetEntries,
-  fleetEntries,
-  locationOf,
-  mileageOf,
-  type StockDevice,
-  updateRecord,
-} from './entries';
+import { COOLED, type FleetEntries, locationOf, mileageOf, type StockDevice, updateRecord } from './entries';
 import { FleetApi } from './fleet-api';
 
 type Saved = Outcome<FleetEntries>;
@@ -122,20 +113,8 @@ export class FleetSave {
     return answerOf(this.api.create({ ...record, vin }), 'away');
   }
 
-  /** Only what is in `changed` is taken from the form: a colleague may have changed the rest since it was opened. */
-  async change(
-    entered: FleetEntries,
-    changed: readonly (keyof FleetEntries)[],
-    { vin }: FleetAssetCard,
-    managers: readonly string[],
-  ): Promise<Saved> {
-    const cards = await answerOf(this.api.cards());
-    if (!cards) return { tell: ' Vehicle not added !' };
-    const card = cards.find(each => each.vin === vin);
-    if (!card) return { tell: 'This vehicle was deleted' };
-    const saved = await answerOf(
-      this.api.update(updateRecord({ ...fleetEntries(card), ...picked(entered, changed) }, card, managers)),
-    );
+  async change(entered: FleetEntries, card: FleetAssetCard, managers: readonly string[]): Promise<Saved> {
+    const saved = await answerOf(this.api.update(updateRecord(entered, card, managers)));
     if (!saved) return { tell: ' Vehicle not added !' };
     this.fleet.refresh();
     return { done: saved, tell: ' Vehicle updated successfully!' };
