@@ -7,6 +7,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { signIn } from '../../services/testing/sign-in';
 import { AlertSave } from '../../services/vehicle/alert-save';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
+import { ShiftsApi } from '../shift-details/shifts-api';
 import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
 
@@ -27,6 +28,7 @@ function setUp() {
     providers: [
       { provide: EmployeesApi, useValue: api },
       { provide: GridFilterApi, useValue: people },
+      { provide: ShiftsApi, useValue: { list: () => of([{ shiftId: 7, shiftName: 'Night' }]) } },
       { provide: CacheRefresh, useValue: caches },
       { provide: AlertSave, useValue: rules },
       { provide: FleetStore, useValue: { refresh: vi.fn() } },
@@ -63,19 +65,22 @@ test('an employee is only added once the server has given an id; the next save a
 test('other lists are only refreshed after a successful save, and an edit adds no alert rule', async () => {
   const { api, caches, rules, save } = setUp();
   api.edit.mockReturnValueOnce(of(false));
-  expect(await save.edit(entered, ['nameArabic'], row, {})).toBe(false);
+  expect(await save.edit(entered, ['nameArabic'], { row, lists: {} })).toBe(false);
   expect(caches.zones).not.toHaveBeenCalled();
-  expect(await save.edit(entered, ['nameArabic'], row, {})).toBe(true);
+  expect(await save.edit(entered, ['nameArabic'], { row, lists: {} })).toBe(true);
   expect(caches.zones).toHaveBeenCalledExactlyOnceWith(['E1']);
   expect(rules.add).not.toHaveBeenCalled();
 });
 
-test('an edit keeps what a colleague has changed since the form was opened, such as the device', async () => {
+test('a save reads what a colleague has changed, also a shift that is new', async () => {
   const { api, save } = setUp();
-  api.list.mockReturnValue(of([{ ...row, DeviceIMEINo: '87' }]));
-  await save.edit({ ...entered, note: 'New' }, ['note'], row, {});
-  expect(api.edit.mock.lastCall![0]).toMatchObject({ imeiNo: '87', noteTxt: 'New', fleetUser: 'bob,demo' });
-  api.list.mockReturnValue(of([]));
-  expect(await save.edit(entered, ['note'], row, {})).toBe('deleted');
-  expect(api.edit).toHaveBeenCalledOnce();
+  api.list.mockReturnValue(of([{ ...row, DeviceIMEINo: '87', ShiftName: 'Night', ShiftIds: '7,' }]));
+  const [stored] = (await save.read())!;
+  await save.edit(employeeEntries(stored.row, stored.lists), ['note'], stored);
+  expect(api.edit.mock.lastCall![0]).toMatchObject({
+    imeiNo: '87',
+    fleetUser: 'bob,demo',
+    checkshift: -1,
+    shift: '7,',
+  });
 });

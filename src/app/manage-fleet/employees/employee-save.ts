@@ -4,13 +4,12 @@ import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
 import {
   bothNames,
   type EmployeeEntries,
-  employeeEntries,
   type EmployeeField,
   type EmployeeLists,
   employeeRecord,
   type EmployeeSender,
+  restDays,
 } from '../../domain/employees';
-import { picked } from '../../domain/picked';
 import { dayText, WEEK_DAYS } from '../../domain/week-days';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { answerOf } from '../../services/answer-of';
@@ -18,13 +17,21 @@ import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
 import { AlertSave } from '../../services/vehicle/alert-save';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
+import { ShiftsApi } from '../shift-details/shifts-api';
 import { EmployeesApi } from './employees-api';
+
+/** An employee, with the lists that a row refers to. */
+export interface StoredEmployee {
+  row: EmployeeDisplayRow;
+  lists: EmployeeLists;
+}
 
 /** Saves and deletes employees, and updates what depends on them. The methods resolve to whether it worked. */
 @Injectable({ providedIn: 'root' })
 export class EmployeeSave {
   private readonly api = inject(EmployeesApi);
   private readonly people = inject(GridFilterApi);
+  private readonly shifts = inject(ShiftsApi);
   private readonly rules = inject(AlertSave);
   private readonly caches = inject(CacheRefresh);
   private readonly fleet = inject(FleetStore);
@@ -34,35 +41,37 @@ export class EmployeeSave {
   async add(entered: EmployeeEntries, lists: EmployeeLists, id?: string | null): Promise<boolean> {
     const vin = id || (await answerOf(this.api.newId()));
     if (!vin) return false;
-    const record = employeeRecord(entered, { vin }, lists, this.sender());
+    // somebody else may have ticked "None" meanwhile, or the user in place of a day that was added
+    const days = restDays(entered.restDays, entered.restDays);
+    const record = employeeRecord({ ...entered, restDays: days }, { vin }, lists, this.sender());
     if (!(await answerOf(this.api.add(record)))) return false;
     this.watchBattery(vin, bothNames(entered));
     this.tell(vin);
     return true;
   }
 
-  /** Only what is in `changed` is taken from the form: a colleague may have changed the rest since it was opened. */
-  async edit(
-    entered: EmployeeEntries,
-    changed: readonly EmployeeField[],
-    { vin }: EmployeeDisplayRow,
-    known: EmployeeLists,
-  ): Promise<boolean | 'deleted'> {
-    const [rows, managers, managersOf] = await Promise.all([
+  /** All employees as they are stored now. Null if something did not load. */
+  async read(): Promise<StoredEmployee[] | null> {
+    const [rows, managers, managersOf, shifts] = await Promise.all([
       answerOf(this.api.list()),
       answerOf(this.people.managers()),
       answerOf(this.people.associations()),
+      answerOf(this.shifts.list()),
     ]);
-    if (!rows || !managers || !managersOf) return false;
-    const row = rows.find(each => each.vin === vin);
-    if (!row) return 'deleted';
-    const lists = { ...known, managers, managersOf };
-    const entries = { ...employeeEntries(row, lists), ...picked(entered, changed) };
-    const saved = await answerOf(
-      this.api.edit(employeeRecord(entries, { vin, row, changed }, lists, this.sender())),
-      false,
-    );
-    if (saved) this.tell(vin);
+    if (!rows || !managers || !managersOf || !shifts) return null;
+    return rows.map(row => ({ row, lists: { managers, managersOf, shifts } }));
+  }
+
+  async edit(
+    entered: EmployeeEntries,
+    changed: readonly EmployeeField[],
+    { row, lists }: StoredEmployee,
+  ): Promise<boolean> {
+    // somebody else may have ticked "None" meanwhile, or the user in place of a day that was added
+    const days = restDays(entered.restDays, entered.restDays);
+    const record = employeeRecord({ ...entered, restDays: days }, { vin: row.vin, row, changed }, lists, this.sender());
+    const saved = await answerOf(this.api.edit(record), false);
+    if (saved) this.tell(row.vin);
     return saved;
   }
 

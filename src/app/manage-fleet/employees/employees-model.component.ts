@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { of } from 'rxjs';
+import { from, of } from 'rxjs';
 import type { Entry } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
 import { Icon } from '../../components/icon/icon';
@@ -7,6 +7,7 @@ import { ChoiceField } from '../../components/record-form/choice';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { type EmployeeEntries, employeeEntries, restDays } from '../../domain/employees';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { Dialogs } from '../../services/dialogs';
@@ -15,7 +16,7 @@ import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { employeeFields, employeeToast, OTHER_FIELDS, PERSON_FIELDS, WORK_FIELDS, zeroFaults } from './employee-fields';
 import { employeeLists } from './employee-lists';
-import { EmployeeSave } from './employee-save';
+import { EmployeeSave, type StoredEmployee } from './employee-save';
 import { EmployeesApi } from './employees-api';
 import { WorkZonesField } from './work-zones-field';
 
@@ -41,19 +42,23 @@ export default class EmployeesModelComponent {
   private readonly newId = load(this.mode, mode => (mode === 'add' ? this.api.newId() : of('')));
   private readonly fields = computed(() => employeeFields(this.lists.choices, this.session.role() === 'CompanyAdmin'));
 
+  /** The employee to change. A save also reads the lists that a row refers to. */
+  private readonly stored = storedRow<StoredEmployee>(
+    () => this.selectedRow() && { row: this.selectedRow()!, lists: {} },
+    () => from(this.saves.read()),
+    (rows, { row }) => rows.find(other => other.row.vin === row.vin),
+  );
+  private readonly known = computed(() => ({ ...this.lists.known(), ...this.stored()?.lists }));
   protected readonly form: Form<EmployeeEntries> = recordForm<EmployeeEntries>({
-    record: () => employeeEntries(this.selectedRow(), this.lists.known()),
+    stored: this.stored,
+    record: () => employeeEntries(this.stored()?.row, this.known()),
     fields: () => this.fields(),
     check: zeroFaults,
     missing: first => ({ tell: employeeToast(first, this.form.changed()) }),
-    adds: () => !this.selectedRow(),
     save: async (entered, changed) => {
-      const row = this.selectedRow();
-      const lists = this.lists.known();
-      if (row) {
-        const saved = await this.saves.edit(entered, changed, row, lists);
-        return saved === 'deleted' ? { tell: 'This vehicle was deleted' } : told(saved, 'Updated successfully');
-      }
+      const row = this.stored()?.row;
+      const lists = this.known();
+      if (row) return told(await this.saves.edit(entered, changed, { row, lists }), 'Updated successfully');
       return told(await this.saves.add(entered, lists, this.newId().value), 'Added successfully');
     },
   });

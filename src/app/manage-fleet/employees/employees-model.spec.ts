@@ -30,7 +30,11 @@ const row = withNames({
 });
 
 describe('the form of an employee', () => {
-  const saves = { add: vi.fn(async () => false), edit: vi.fn(async (..._: unknown[]) => true) };
+  const saves = {
+    add: vi.fn(async () => false),
+    read: async () => [{ row: { ...row, EmployeeNameArabic: 'سارة' }, lists: {} }],
+    edit: vi.fn(async (..._: unknown[]) => true),
+  };
   const shift = (shiftId: number, shiftName: string) => ({ shiftId, shiftName });
   const shifts = vi.fn(() => of([shift(1, 'Early'), shift(2, 'Late')]));
 
