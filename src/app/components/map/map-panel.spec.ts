@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { languageInitializer } from '../../../environments/environment';
 import { FakeMaps } from '../../services/map/testing/fake-map';
+import { AppPlatform } from '../../services/platform/platform';
 import { MapPanel, type Edge, MapPanels } from './map-panel';
 import { MapView } from './map-view';
 import { coveredRoom, sideOf } from './under-panels';
@@ -58,11 +59,14 @@ describe('panels over a map', () => {
       readonly open = signal(false);
     }
     let panel: Corners = [100, 50, 300, 750];
+    let map = MAP;
     vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
-      return box(this.tagName === 'SECTION' ? panel : MAP) as DOMRect;
+      return box(this.tagName === 'SECTION' ? panel : map) as DOMRect;
     });
     const maps = new FakeMaps();
-    TestBed.configureTestingModule({ providers: [maps.provider] });
+    TestBed.configureTestingModule({
+      providers: [maps.provider, { provide: AppPlatform, useValue: { phone: true } }],
+    });
     const fixture = TestBed.createComponent(Screen);
     await fixture.whenStable();
     expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 0, right: 0 }, false]);
@@ -75,6 +79,13 @@ describe('panels over a map', () => {
     await fixture.whenStable();
     expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 0, right: 200 }, true]);
     expect(maps.asked('setCenter').at(-1)).toMatchObject([{ lat: 24, lng: 46 }]);
+    expect(maps.asked('reveal')).toEqual([]);
+    // the same when the phone is turned
+    map = [100, 50, 800, 750];
+    fixture.componentInstance.open.set(false);
+    await fixture.whenStable();
+    expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 0, right: 0 }, true]);
+    expect(maps.asked('reveal')).toEqual([[{ lat: 24, lng: 46 }]]);
     languageInitializer.directory = 'ltr';
     vi.restoreAllMocks();
   });

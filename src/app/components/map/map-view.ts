@@ -21,6 +21,7 @@ import type { Position } from '../../domain/place';
 import { readPoint, type ZoneShape } from '../../domain/zones';
 import type { ClusterMarkerData, MapAdapter, MapClick, MapHandle } from '../../services/map/map-adapter';
 import { MapEngine } from '../../services/map/map-engine';
+import { AppPlatform } from '../../services/platform/platform';
 import { stored } from '../../services/stored';
 import { task } from '../../services/tasks';
 import { TextPipe } from '../../services/texts';
@@ -82,7 +83,10 @@ export class MapView {
    * Whenever this value changes, the map moves to show all vehicles. Otherwise the view stays as the user has left it.
    */
   readonly frame = input<unknown>();
-  /** Where the chosen vehicle is. In another language, panels stand at other sides: they must not cover it then. */
+  /**
+   * Where the chosen vehicle is. In another language, or when a phone is turned, panels stand at other sides: they must
+   * not cover it then.
+   */
   readonly chosen = input<Position | null>();
   readonly zones = input<readonly ZoneShape[]>([]);
   readonly satellite = model(false);
@@ -114,7 +118,9 @@ export class MapView {
     });
     afterNextRender(() => this.load(gone.signal));
 
+    const { phone } = inject(AppPlatform);
     let mirrored = false;
+    let width = 0;
     afterRenderEffect({
       earlyRead: () => {
         if (this.open()) this.under.measure(); // measure again, because the map has its buttons now
@@ -122,12 +128,15 @@ export class MapView {
       write: () => {
         const insets = this.insets();
         const changedSides = this.under.mirrored() !== mirrored;
+        const turned = phone && width > 0 && this.under.width() !== width;
         this.draw(({ service, map }) => {
-          service.setInsets(map, insets, changedSides);
+          service.setInsets(map, insets, changedSides || turned);
           const chosen = this.chosen();
           if (changedSides && chosen) service.setCenter(map, chosen);
+          else if (turned && chosen) service.reveal(map, chosen);
         });
         mirrored = this.under.mirrored();
+        width = this.under.width();
       },
     });
     effect(() => {

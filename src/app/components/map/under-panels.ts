@@ -60,6 +60,8 @@ export class UnderPanels {
   readonly corner = signal(0);
   /** Whether the panels stood as in Arabic, from the right, when they were measured. */
   readonly mirrored = signal(false);
+  /** The map's width: on a phone, it only changes when the phone is turned. */
+  readonly width = signal(0);
 
   constructor() {
     const size = new ResizeObserver(() => this.measure());
@@ -90,6 +92,7 @@ export class UnderPanels {
     const above = map.bottom - room.bottom - buttons - GAP_PX;
     const low = panels.filter(({ side, box }) => side !== end || box.bottom > above);
     this.mirrored.set(rtl);
+    this.width.set(map.width);
     this.room.set(room);
     this.corner.set(coveredRoom(map, low)[end]);
     this.insets.set({ ...room, bottom: room.bottom + (buttons && BUTTONS_PX + GAP_PX) });

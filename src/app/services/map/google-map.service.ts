@@ -252,9 +252,9 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     };
   }
 
-  setInsets(map: Map, { top = 0, right = 0, bottom = 0, left = 0 }: Insets, changedSides: boolean) {
+  setInsets(map: Map, { top = 0, right = 0, bottom = 0, left = 0 }: Insets, keepsMiddle: boolean) {
     const old = this.insets;
-    if (changedSides) map.panBy((old.left - old.right - left + right) / 2, 0);
+    if (keepsMiddle) map.panBy((old.left - old.right - left + right) / 2, (old.top - old.bottom - top + bottom) / 2);
     this.insets = { top, right, bottom, left };
   }
 

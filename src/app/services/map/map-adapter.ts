@@ -163,9 +163,9 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
   showSatellite(map: M, on: boolean): void;
   /**
    * Keeps what is centred or fitted clear of the panels over the map. The view moves only if the panels have changed
-   * sides: what the user saw between them would now lie under them.
+   * sides, or the phone was turned: what the user saw between them would now lie under them.
    */
-  setInsets(map: M, insets: Insets, changedSides: boolean): void;
+  setInsets(map: M, insets: Insets, keepsMiddle: boolean): void;
   /** Ends a map whose screen is gone. */
   close(map: M): void;
 }

@@ -229,14 +229,14 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
     map.getLayers().item(LAYER.satellite).setVisible(on);
   }
 
-  setInsets(map: TileMap, { top = 0, right = 0, bottom = 0, left = 0 }: Insets, changedSides: boolean) {
+  setInsets(map: TileMap, { top = 0, right = 0, bottom = 0, left = 0 }: Insets, keepsMiddle: boolean) {
     const view = map.getView();
     const padding = [top, right, bottom, left];
     if (String(padding) === String(view.padding)) return;
     const { moving } = map;
     const centre = view.getCenter();
     view.padding = padding; // stops a movement of the view, so it is started again below
-    if (changedSides) view.setCenter(centre);
+    if (keepsMiddle) view.setCenter(centre);
     moving?.();
   }
 
