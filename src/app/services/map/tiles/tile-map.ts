@@ -78,6 +78,7 @@ export class TileMap extends OlMap {
   /** While `show` moves the view: starts this movement again. */
   moving?: () => void;
   private begun = false;
+  private readonly closed = new AbortController();
 
   constructor(target: HTMLElement, centre: Position, clustered: boolean) {
     // only whole zoom levels: between them, the names on the tiles are blurred
@@ -93,7 +94,12 @@ export class TileMap extends OlMap {
     });
     if (clustered) this.vehicles = new VehicleGroups();
     this.points = clustered ? this.markers : new VectorSource();
-    this.setLayers([roads(), ...this.contents(), satellite()]);
+    this.setLayers([roads(this.closed.signal), ...this.contents(), satellite(this.closed.signal)]);
+  }
+
+  protected override disposeInternal() {
+    this.closed.abort();
+    super.disposeInternal();
   }
 
   private contents() {
