@@ -50,6 +50,12 @@ const UNTIL_STORED_MS = 3000;
 export const ruleId = (row: AlertConfigRow) =>
   JSON.stringify([row.alertType, row['Vehicle Details'], row.User, row.Range, row.Time, row.Day]);
 
+/** The rules of the same type, vehicle and owner. The server deletes them together. */
+export function alike(rows: readonly AlertConfigRow[], rule: AlertConfigRow) {
+  const core = (row: AlertConfigRow) => JSON.stringify([row.alertType, row['Vehicle Details'], row.User]);
+  return rows.filter(row => core(row) === core(rule));
+}
+
 /** The company's alert rules. New and changed ones go out through `AlertSave`. */
 @Injectable({ providedIn: 'root' })
 export class RulesApi {

@@ -1,14 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  effect,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-  untracked,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { storageVariable } from '../../../environments/environment';
 import { ContactFields } from '../../components/contacts/contacts';
 import { Field } from '../../components/field/field';
@@ -17,6 +7,7 @@ import { groupListNodes } from '../../components/group-tree/nodes';
 import { ChoiceField } from '../../components/record-form/choice';
 import { type Form, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { Segment } from '../../components/segment/segment';
 import { SheetButton } from '../../components/sheet/sheet-button';
 import { WeekDays } from '../../components/week-days/week-days';
@@ -31,11 +22,12 @@ import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';
 import { treeRows } from '../../shared-mod/check-tree/tree';
-import { ruleId, RulesApi } from '../rules-api';
+import { alike, RulesApi } from '../rules-api';
 import { manyRefusals, ruleRefusals } from './checks';
 import { FIRST_TYPE, manyRules, newRule, readRow, type RuleEntries } from './entries';
 import { limitFields, ruleFields } from './fields';
 import { capacityOf, shownQuantities } from './fuel';
+import { findRule } from './find-rule';
 import { FuelFields } from './fuel-fields';
 import { vehiclesWith } from './many';
 import { RuleSave } from './rule-save';
@@ -75,12 +67,17 @@ export default class AlertConfigurationModelComponent {
   readonly selectedRow = input<AlertConfigRow>();
   /** How that rule is deleted, if the list has no button for it. */
   readonly removal = input<Removal>();
-  /** All listed rules, for a change of many. */
+  /** All listed rules. */
   readonly tabledata = input<readonly AlertConfigRow[]>([]);
 
   protected readonly many = computed(() => this.mode() === 'multi');
-  /** The rule to change, as it was stored when the form was opened, or last saved. */
-  protected readonly row = linkedSignal(() => (this.mode() === 'edit' ? this.selectedRow() : undefined));
+  private readonly isOnly = computed(() => alike(this.tabledata(), this.selectedRow()!).length === 1);
+  /** The rule to change. */
+  protected readonly row = storedRow<AlertConfigRow, RuleEntries>(
+    () => (this.mode() === 'edit' ? this.selectedRow() : undefined),
+    () => this.api.list(),
+    (rows, row, sent) => findRule(rows, row, sent, this.isOnly()),
+  );
   protected readonly title = computed(() => {
     if (this.many()) return 'Edit several alert rules';
     return this.row() ? 'Edit alert rule' : 'New alert rule';
@@ -129,6 +126,7 @@ export default class AlertConfigurationModelComponent {
     );
   });
   protected readonly form: Form<RuleEntries> = recordForm<RuleEntries>({
+    stored: this.row,
     record: this.record,
     fields: entries => ruleFields(entries, this.many(), this.row()),
     check: () =>
@@ -138,6 +136,7 @@ export default class AlertConfigurationModelComponent {
           .map(({ at, enter }) => [at, enter]),
       ),
     missing: () => this.refused()[0] ?? { tell: 'Please fill the required form' },
+    adds: () => false, // the server refuses a second rule with the same values
     save: () => this.save(),
   });
   protected readonly ticked = computed(() => new Set(this.form.at('vins').value()));
@@ -173,19 +172,11 @@ export default class AlertConfigurationModelComponent {
     });
   }
 
-  /**
-   * Reads the rules anew before it changes them: a colleague may have changed them since the form was opened, and what
-   * the user has left as it was must stay.
-   */
   private async save() {
-    const row = this.row();
-    if (!row && !this.many()) return this.saver.configalert(this.entries(), this.chosen());
+    if (!this.many()) return this.saver.configalert(this.entries(), this.chosen(), this.row());
+    // a colleague may have changed some of the rules since the form was opened: what the user has left as it was must stay
     const rows = await answerOf(this.api.list());
-    if (!rows) return { tell: 'failed' };
-    if (!row) return this.saver.multiconfigalt(this.entries(), rows);
-    // without such a rule, the server knows whether it was deleted, or changed by a save whose answer was lost
-    this.row.set(rows.find(other => ruleId(other) === ruleId(row)) ?? row);
-    return this.saver.configalert(this.entries(), this.chosen(), this.row());
+    return rows ? this.saver.multiconfigalt(this.entries(), rows) : { tell: 'failed' };
   }
 
   protected async openTypes() {

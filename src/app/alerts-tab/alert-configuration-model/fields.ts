@@ -1,7 +1,7 @@
 import { contactFields } from '../../components/contacts/contacts';
 import type { FieldOf } from '../../components/field/entry';
 import type { Limit } from '../../domain/alert-rules/limits';
-import { alertType, isOfTank, isType } from '../../domain/alert-rules/types';
+import { alertType, fieldsOfLimit, isOfTank, isType } from '../../domain/alert-rules/types';
 import { lookUp } from '../../domain/look-up';
 import { textOf } from '../../domain/text';
 import { STATUSES_OF_A_RULE, VALIDITIES, type AlertConfigRow } from '../../interfaces/alert-rules';
@@ -53,6 +53,7 @@ export function limitFields({ type, fuelIn }: RuleEntries, many: boolean): reado
     .map(field => ({
       ...field,
       required: !many && needs.includes(field.key as Limit) && (lookUp(CHOOSE, field.key) ?? true),
+      leads: fieldsOfLimit(type).includes(field.key as Limit),
     }));
 }
 
@@ -66,7 +67,7 @@ export function ruleFields(entries: RuleEntries, many: boolean, row?: AlertConfi
     { key: 'type', label: 'Alert type', required: 'Choose an alert type.' },
     { key: 'vins', label: 'Vehicles', kind: 'vehicle', required: true },
     ...limitFields(entries, many),
-    { key: 'days', label: 'Days', required: many ? false : 'Choose at least one day.' },
+    { key: 'days', label: 'Days', kind: 'choices', required: many ? false : 'Choose at least one day.' },
     { key: 'start', label: 'From', kind: 'time', required: !many, half: true },
     { key: 'end', label: 'To', kind: 'time', required: !many, half: true },
     { key: 'validity', label: 'Valid for', kind: 'choice', choices: () => validities, required: !many },

@@ -1,6 +1,7 @@
 import type { AlertConfigRow } from '../../interfaces/alert-rules';
 import { ruleRefusals } from './checks';
 import { manyRules, newRule, readRow, type RuleEntries } from './entries';
+import { findRule } from './find-rule';
 import { manyRequests, vehiclesWith } from './many';
 import { ruleRequest, type RuleSender } from './request';
 
@@ -27,6 +28,22 @@ const sent = (entries: Partial<RuleEntries>, from: AlertConfigRow, capacity = 0)
   const request = ruleRequest({ ...readRow(from), ...entries }, vehicles, sender, capacity, from);
   return { ...request, oldValue: JSON.parse(request.oldValue!) as object };
 };
+
+test.each<[string, AlertConfigRow[], string | undefined, boolean, string | undefined]>([
+  ['is known by its values', [row({ Range: '80' }), row({ Range: '90' })], '90', false, '80'],
+  ['is the one that was sent, after a lost answer', [row({ Range: '90' }), row({ Range: '95' })], '95', false, '95'],
+  [
+    'is the only one of its type, vehicle and owner',
+    [row({ Range: '90' }), row({ User: 'me' })],
+    undefined,
+    true,
+    '90',
+  ],
+  ['is gone if there were others', [row({ Range: '90' })], undefined, false, undefined],
+])('a rule %s', (_, rows, limit, isOnly, found) => {
+  const sent = limit ? { ...readRow(row()), limit } : undefined;
+  expect(findRule(rows, row(), sent, isOnly)?.Range).toBe(found);
+});
 
 test('a new rule is sent with these defaults if nothing was chosen', () => {
   const request = ruleRequest({ ...newRule('MOVEMENT', '80'), vins: ['V1'] }, vehicles, sender, 0);

@@ -14,12 +14,9 @@ import type { AlertConfigRow } from '../../interfaces/alert-rules';
 import { Dialogs } from '../../services/dialogs';
 import { TextPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
-import { ruleId, RulesApi } from '../rules-api';
+import { alike, ruleId, RulesApi } from '../rules-api';
 
 const PEOPLE = 'Employee name';
-
-/** Everything that a deletion tells the server about a rule. Rules for which this is the same are deleted together. */
-const deletedAs = (row: AlertConfigRow) => JSON.stringify([row.alertType, row['Vehicle Details'], row.User]);
 
 /** The company's alert rules. */
 @Component({
@@ -60,9 +57,10 @@ export class AlertConfigurationComponent {
   protected readonly people = isWorkforce(app.entryPoint);
   protected readonly icon = typeIcon;
 
+  private listed: readonly AlertConfigRow[] = [];
   protected readonly rules: Register<AlertConfigRow> = {
     title: 'Alerts Configuration',
-    read: () => this.api.list(),
+    read: () => this.api.list().pipe(tap(rows => (this.listed = rows ?? []))),
     id: ruleId,
     namedBy: ['alertType', 'Plate Number'],
     cards: ['Plate Number', 'alertType', 'Range', 'Interval (Minutes)', 'Time', 'Expiry', 'Email Address'],
@@ -78,7 +76,8 @@ export class AlertConfigurationComponent {
       { head: 'Expiry date', field: 'Expiry' },
       { head: 'Email address', field: 'Email Address', value: row => commaList(row['Email Address']) },
     ],
-    form: (row, removal) => this.open(row ? { mode: 'edit', selectedRow: row, removal } : { mode: 'new' }),
+    form: (selectedRow, removal) =>
+      this.open(selectedRow ? { mode: 'edit', selectedRow, removal, tabledata: this.listed } : { mode: 'new' }),
     actions: [
       {
         label: 'Multi-edit',
@@ -89,7 +88,7 @@ export class AlertConfigurationComponent {
     ],
     remove: {
       takes: ([row], all) =>
-        all.filter(other => deletedAs(other) === deletedAs(row)).length > 1
+        alike(all, row).length > 1
           ? 'All rules of this type that the vehicle has from this user are deleted.'
           : undefined,
       send: ([row]) =>

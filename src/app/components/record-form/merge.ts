@@ -37,3 +37,17 @@ export function merged(entered: unknown, known: readonly unknown[], now: unknown
     ),
   );
 }
+
+/** The same for all values of a record. */
+export const mergedRecord = <T extends object>(entered: T, known: readonly T[], now: T): T =>
+  Object.fromEntries(
+    (Object.keys(now) as (keyof T)[]).map(key => [
+      key,
+      merged(
+        entered[key],
+        known.map(one => one[key]),
+        now[key],
+        false,
+      ),
+    ]),
+  ) as T;

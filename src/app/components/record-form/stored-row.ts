@@ -1,4 +1,4 @@
-import { computed, linkedSignal, type Signal } from '@angular/core';
+import { linkedSignal, type Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { answerOf } from '../../services/answer-of';
 
@@ -29,18 +29,13 @@ export function storedRow<Row extends object, Entries = never>(
 ): Signal<Row | undefined> & Stored<Entries> {
   const find: Finder<Row, Entries> =
     typeof id === 'function' ? id : (rows, row) => rows.find(other => other[id] === row[id]);
-  // the form may get its record once more, with other lists beside it: that one is older
-  const newest = linkedSignal<Row | undefined, Row | undefined>({
-    source: opened,
-    computation: (row, last) => (row && last?.value ? find([last.value], row) : undefined),
-  });
-  const row = computed(() => newest() ?? opened());
+  const row = linkedSignal(opened);
   const read = async (sent?: Entries) => {
     const last = row()!;
     const rows = await answerOf(list(last));
     if (!rows) return 'away';
     const found = find(rows, last, sent);
-    return found ? () => newest.set(found) : 'gone';
+    return found ? () => row.set(found) : 'gone';
   };
-  return Object.assign(row, { read });
+  return Object.assign(row.asReadonly(), { read });
 }

@@ -86,9 +86,12 @@ export function intervalOf(name: string, { interval, unit }: Pick<Limits, 'inter
   return asks.includes('interval') ? `${interval || listed}#${unit || 'Minutes'}` : '1#Minutes';
 }
 
+/** The fields that together make the limit: a temperature rule has several. */
+export const fieldsOfLimit = (name: string) => Object.keys(alertType(name)?.read?.('') ?? {}) as Limit[];
+
 /** Whether the user has not changed the fields of the limit. */
 export function isUntouched(name: string, entered: Limits, before: Limits): boolean {
-  const fields = Object.keys(alertType(name)?.read?.('') ?? {}) as Limit[];
+  const fields = fieldsOfLimit(name);
   return !!fields.length && fields.every(field => isSame(entered[field], before[field]));
 }
 

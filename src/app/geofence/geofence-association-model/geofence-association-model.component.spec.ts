@@ -43,7 +43,7 @@ describe('the editor of zone links', () => {
       providers: [
         common.provider,
         new FakeMaps().provider,
-        { provide: ZonesApi, useValue: { catalogue } },
+        { provide: ZonesApi, useValue: { catalogue, links: () => of(links) } },
         { provide: ZoneAlertsApi, useValue: { save } },
         { provide: MailCheck, useValue: { check: checkMails } },
         { provide: CacheRefresh, useValue: { zones: refresh } },

@@ -19,6 +19,7 @@ import { groupListNodes } from '../../components/group-tree/nodes';
 import { ChoiceField } from '../../components/record-form/choice';
 import { type Form, type FormMessage, type Key, type Outcome, recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { Icon } from '../../components/icon/icon';
 import { Segment } from '../../components/segment/segment';
 import { ZoneChoice } from '../../components/zones/zone-choice';
@@ -30,8 +31,9 @@ import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
 import { MailCheck } from '../../services/vehicle/mail-check';
+import { ZonesApi } from '../../services/zones/zones-api';
 import { tickedNodes } from '../../shared-mod/check-tree/tree';
-import type { ZoneLink } from '../links';
+import { withZonesAndPlates, type ZoneLink } from '../links';
 import { ZoneAlertsApi } from '../zone-alerts-api';
 import { ALERT_HOURS, VALID_FOR, type ZoneLinkEntries, zoneLinkEntries, type ZoneLinkMode } from './entries';
 import { alertData, linkText, type Pair, pairs, replacedValues } from './request';
@@ -74,6 +76,7 @@ export default class GeofenceAssociationModelComponent {
   private readonly mails = inject(MailCheck);
   private readonly cache = inject(CacheRefresh);
   private readonly session = inject(Session);
+  private readonly zones = inject(ZonesApi);
 
   readonly mode = input<ZoneLinkMode>('add');
   /** The links to change. The form begins with the values of the first one. */
@@ -96,21 +99,29 @@ export default class GeofenceAssociationModelComponent {
   );
   protected readonly step = linkedSignal<Step>(() => (this.locked() ? 'Alerts' : 'Vehicles'));
 
+  /** The link to change, if it is a single one. */
+  private readonly stored = storedRow<ZoneLink>(
+    () => (this.mode() === 'edit' ? this.multiRow()[0] : undefined),
+    () => this.zones.links().pipe(map(rows => rows && withZonesAndPlates(rows, [], []))),
+    (links, { id, vin }) => links.find(link => link.id === id && link.vin === vin),
+  );
   protected readonly form: Form<ZoneLinkEntries> = recordForm<ZoneLinkEntries>({
-    record: () => zoneLinkEntries(this.mode(), this.multiRow()),
+    stored: this.stored,
+    record: () => zoneLinkEntries(this.mode(), this.stored() ? [this.stored()!] : this.multiRow()),
     fields: entered => this.fields(entered),
     check: ({ numbers, addresses }) => ({
       numbers: isTooLong(two(numbers)) ? REFUSALS.numbers?.tell : undefined,
       addresses: hasBadAddress(two(addresses), this.listed()) ? REFUSALS.addresses?.tell : undefined,
     }),
     missing: first => this.refuse(first),
+    adds: () => false, // the server links a vehicle to a zone only once
     save: (entered, changed) => this.save(entered, changed),
   });
   private readonly listed = () => this.form.at('addresses').before();
 
   /** The vehicles and zones of existing links can't be changed. */
   protected readonly locked = computed(() => this.mode() !== 'add');
-  protected readonly expiry = computed(() => (this.mode() === 'edit' && this.multiRow()[0]?.validityExp) || '');
+  protected readonly expiry = computed(() => this.stored()?.validityExp || '');
   protected readonly vehicles = computed(() => new Set(this.form.at('vehicles').value()));
 
   constructor() {
@@ -189,7 +200,7 @@ export default class GeofenceAssociationModelComponent {
     const userId = this.session.user();
     const geozoneData = alertData(this.mode(), userId, entered);
     const settings = { geozoneData, vin: links.map(linkText) };
-    const [before] = this.multiRow();
+    const before = this.stored() ?? this.multiRow()[0];
     if (!before) return settings;
     return {
       ...settings,

@@ -13,9 +13,11 @@ import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
 import { pickPlace } from '../../components/place-picker/pick-place';
+import { mergedRecord } from '../../components/record-form/merge';
 import { isSame } from '../../domain/same';
 import { pointText } from '../../domain/zones';
 import type { TemperatureSensorEntry } from '../../interfaces/settings';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
@@ -70,6 +72,8 @@ export class TemperatureSettingsComponent {
   );
   protected readonly stored = linkedSignal(this.read);
   protected readonly sensors = linkedSignal(this.read);
+  /** What was sent last, if no answer said that it was saved. */
+  private sent?: readonly TemperatureSensorEntry[];
   protected readonly busy = signal(false);
 
   constructor() {
@@ -107,18 +111,38 @@ export class TemperatureSettingsComponent {
 
   protected async submit() {
     const { t } = this.texts;
-    const sensors = this.sensors();
+    const entered = this.sensors();
     const vehicle = this.vehicle();
-    if (!sensors.some(({ editEnable }) => editEnable))
+    if (!entered.some(({ editEnable }) => editEnable))
       return this.common.presentToast("Sorry your request cann't access. Please make sure any check box are enabled");
-    if (sensors.some(({ min, max }) => isNaN(Number(min)) || isNaN(Number(max))))
+    if (entered.some(({ min, max }) => isNaN(Number(min)) || isNaN(Number(max))))
       return this.common.presentToast('Please Enter Valid Numbers');
     if (!(await this.confirm(whomItAffects(this.texts, vehicle)))) return;
+    const sensors = vehicle ? await this.once(() => this.overStored(entered, vehicle.vin)) : entered;
+    if (!sensors) return this.common.presentToast('The data did not load');
     const sent = vehicle ? vehicleSensors(sensors) : companySensors(sensors);
     if ('lacks' in sent) return this.common.presentAlert(t('Alert'), t('Add device id in ') + sent.lacks.name);
     const saved = await this.once(() => this.api.save(sent, vehicle?.vin ?? 'All'));
-    if (saved) this.stored.set(sensors);
+    this.sent = saved ? undefined : sensors;
+    if (saved) for (const all of [this.sensors, this.stored]) all.set(sensors);
     await this.common.presentToast(saved ? 'Changes saved' : 'Changes not saved');
+  }
+
+  /**
+   * What the user has changed, over the sensors that are stored now: somebody else may have changed some of them. Null if
+   * these did not load.
+   */
+  private async overStored(entered: readonly TemperatureSensorEntry[], vin: string) {
+    const text = await answerOf(this.api.sensors(vin));
+    if (typeof text !== 'string') return null;
+    const known = [this.stored(), ...(this.sent ? [this.sent] : [])];
+    return readSensors(text).map((sensor, i) =>
+      mergedRecord(
+        entered[i],
+        known.map(sensors => sensors[i]),
+        sensor,
+      ),
+    );
   }
 
   protected async remove({ sensor, name, io }: TemperatureSensorEntry) {

@@ -17,7 +17,7 @@ async function open(paraVin: string, { kept = HOLD as string | null, tapped = ''
   const common = new FakeCommon();
   common.ask.mockResolvedValue('Confirm');
   const api = {
-    sensors: () => of(kept),
+    sensors: vi.fn(() => of(kept)),
     serials: () => of(['TS8']),
     save: vi.fn(async (_: object[], _vin: string) => true),
     remove: vi.fn(async () => 'Success'),
@@ -58,6 +58,14 @@ test('a vehicle’s sensor keeps its serial and its place while nobody changes t
     'V1',
   );
   expect(told()).toEqual(['Changes saved']);
+});
+
+test('a save keeps what somebody else has changed meanwhile', async () => {
+  const { api, press } = await open('Vin', { tapped: '1.5,2.5' });
+  await press('On the map');
+  api.sensors.mockReturnValue(of(HOLD.replace('|10|', '|12|')));
+  await press('Save');
+  expect(api.save.mock.calls[0][0]).toMatchObject([{ latLng: '1.5,2.5', max: '12' }]);
 });
 
 test('a place that is tapped on the map is saved as the sensor’s position', async () => {
