@@ -178,8 +178,15 @@ export function reminderRecord(
 export const reminderPath = (kind: string, { renewals }: ReminderFormat) =>
   `/device/maintenance?type=${renewals.includes(kind) ? 'renewal' : 'service'}`;
 
-/** The fields that this type of reminder does not need. A field with a value is shown all the same. */
-export function unneededFields(entries: ReminderEntries, { full }: ReminderFormat): readonly string[] {
+/**
+ * The fields that this type of reminder does not need. A field with a value is shown all the same, and so is one that the
+ * user has `changed`: emptied to be filled anew, it must not vanish.
+ */
+export function unneededFields(
+  entries: ReminderEntries,
+  changed: readonly string[],
+  { full }: ReminderFormat,
+): readonly string[] {
   const { kind, mail } = entries;
   const service = SERVICES.includes(kind);
   const spare = {
@@ -188,9 +195,9 @@ export function unneededFields(entries: ReminderEntries, { full }: ReminderForma
     address1: !mail,
     address2: !mail,
   };
-  const held = Object.entries(spare).flatMap(([key, idle]) =>
-    idle && !entries[key as keyof typeof spare] ? [key] : [],
+  const left = Object.entries(spare).flatMap(([key, idle]) =>
+    idle && !entries[key as keyof typeof spare] && !changed.includes(key) ? [key] : [],
   );
   const dates = full && kind === TUV ? ['validTill'] : ['months', 'kilometres'];
-  return [...held, ...dates, ...(full ? [] : ['notice'])];
+  return [...left, ...dates, ...(full ? [] : ['notice'])];
 }

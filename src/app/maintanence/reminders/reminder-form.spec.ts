@@ -8,24 +8,37 @@ import { typing } from '../../services/testing/typing';
 import { MaintanenceApi } from '../maintanence-api';
 import { ReminderForm } from './reminder-form';
 
-test('a save keeps what a colleague has changed since the form was opened', async () => {
-  const row = { eventId: 7, type: 'Insurance', subject: '12', content: 'Gulf Union', description: 'old' };
-  const opened = { ...row, plateNo: 'KHB 1207', fromDate: '2026-10-01', toDate: '2026-12-01' };
+const row = { eventId: 7, type: 'Insurance', subject: '12', content: 'Gulf Union', description: 'old' };
+const opened = { ...row, plateNo: 'KHB 1207', fromDate: '2026-10-01', toDate: '2026-12-01' };
+
+async function open(listed: object, stored: object) {
   const saveReminder = vi.fn((..._: unknown[]) => of('update'));
-  const api = { list: () => of(['Insurance']), reminders: () => of([{ ...opened, description: 'new' }]), saveReminder };
+  const api = { list: () => of(['Insurance']), reminders: () => of([stored]), saveReminder };
   TestBed.configureTestingModule({
     providers: [new FakeCommon().provider, new FakeFleet().provider, { provide: MaintanenceApi, useValue: api }],
   });
   const fixture = TestBed.createComponent(ReminderForm);
-  fixture.componentRef.setInput('row', opened as unknown as MaintenanceReminderRow);
+  fixture.componentRef.setInput('row', listed as MaintenanceReminderRow);
   fixture.componentRef.setInput('writing', MENU_FORMAT);
   await fixture.whenStable();
-  const { submit, type } = typing(fixture);
   const fields = [...fixture.nativeElement.querySelectorAll('input')] as HTMLInputElement[];
-  await type(
-    fields.find(({ value }) => value === 'Gulf Union')!,
-    'Tawuniya',
-  );
+  return { ...typing(fixture), saveReminder, field: (text: string) => fields.find(({ value }) => value === text)! };
+}
+
+test('a save keeps what a colleague has changed since the form was opened', async () => {
+  const { field, saveReminder, submit, type } = await open(opened, { ...opened, description: 'new' });
+  await type(field('Gulf Union'), 'Tawuniya');
   await submit();
   expect(saveReminder.mock.lastCall![0]).toMatchObject({ provider: 'Tawuniya', description: 'new' });
+});
+
+test('a service’s ID number can be emptied and filled anew', async () => {
+  const service = { ...opened, type: 'Tyre Change' };
+  const { field, saveReminder, submit, type } = await open(service, service);
+  const number = field('12');
+  await type(number, '');
+  expect(number.isConnected).toBe(true);
+  await type(number, '13');
+  await submit();
+  expect(saveReminder.mock.lastCall![0]).toMatchObject({ idNumber: '13' });
 });

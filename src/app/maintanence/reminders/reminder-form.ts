@@ -70,7 +70,7 @@ export class ReminderForm {
       { key: 'address1', label: 'First mail address', kind: 'mail' },
       { key: 'address2', label: 'Second mail address', kind: 'mail' },
     ];
-    const left = unneededFields(entered, this.writing());
+    const left = unneededFields(entered, this.form.changed(), this.writing());
     return all.filter(({ key }) => !left.includes(key));
   };
 
