@@ -8,6 +8,7 @@ import { Icon } from '../icon/icon';
 
 /** With more choices than this, tick boxes give way to a list that drops down. */
 const MOST_BOXES = 12;
+const NONE: Choice = { value: '', label: 'choice.None' };
 
 /** Chooses one or more entries of a list. What the record holds is there even if the list lacks it or still loads. */
 @Component({
@@ -21,7 +22,7 @@ const MOST_BOXES = 12;
         [label]="field.label"
         [placeholder]="field.hint ?? ''"
         [one]="!many()"
-        [options]="list().choices"
+        [options]="options()"
         [chosen]="chosen()"
         (chosenChange)="set($event)"
       />
@@ -123,6 +124,12 @@ export class ChoiceField {
       .filter(value => values.includes(String(value)));
   });
   protected readonly long = computed(() => this.list().choices.length > (this.many() ? MOST_BOXES : LONG_LIST));
+
+  /** The entries of the long list. Where the choice may be taken back, it begins with an empty one. */
+  protected readonly options = computed(() => {
+    const { choices } = this.list();
+    return this.many() || this.field().required ? choices : [NONE, ...choices];
+  });
 
   protected set(values: readonly Choice['value'][]) {
     this.around.at().set(this.many() ? values : (values[0] ?? ''));

@@ -230,6 +230,17 @@ describe('a form', () => {
     expect([select.value, shown()]).toEqual(['Old Land', ['', 'India', 'Oman', 'Old Land']]);
   });
 
+  it('takes back a choice of a long list, too', async () => {
+    countries.set({ state: 'ready', value: Array.from({ length: 61 }, (_, i) => `Country ${i}`) });
+    const { field, stable, submit } = await open({ name: 'Ali', telNo: '1', nationality: 'Country 7' });
+    expect(field('Country').textContent).toContain('Country 7');
+    field('Country').click();
+    await stable();
+    document.querySelector<HTMLElement>('[role=option]')!.click();
+    await submit();
+    expect(save).toHaveBeenCalledWith(expect.objectContaining({ nationality: '' }), expect.anything());
+  });
+
   it('empties a field when the field that it depends on changes', async () => {
     countries.set({ state: 'ready', value: ['India', 'Oman'] });
     const { field, submit } = await open({ name: 'Ali', telNo: '1', nationality: 'India', zones: ['North'] });
