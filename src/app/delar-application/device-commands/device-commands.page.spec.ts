@@ -6,6 +6,7 @@ import { of } from 'rxjs';
 import { settings } from '../../../environments/settings';
 import { AjaxService } from '../../services/ajax.service';
 import { FakeCommon } from '../../services/testing/fake-common';
+import { Sight } from '../../services/testing/sight';
 import { typing } from '../../services/testing/typing';
 import DeviceCommandsPage from './device-commands.page';
 
@@ -47,6 +48,11 @@ describe('the commands of dealers', () => {
     const fixture = TestBed.createComponent(DeviceCommandsPage);
     const page: HTMLElement = fixture.nativeElement;
     await fixture.whenStable();
+    const goAndComeBack = () => {
+      Sight.change(page, false);
+      Sight.change(page, true);
+      return fixture.whenStable();
+    };
     const choices = () => [...page.querySelectorAll('select')];
     const choose = async (place: number, option: number) => {
       choices()[place].selectedIndex = option;
@@ -65,7 +71,7 @@ describe('the commands of dealers', () => {
       await typing(fixture).submit();
       return common.presentToast.mock.lastCall?.[0];
     };
-    return { page, choices, choose, pickFirst, send };
+    return { page, choices, choose, goAndComeBack, pickFirst, send };
   }
   const text = (text: string) => of({ status: 200, statusText: 'OK', url: '', error: { text } });
 
@@ -98,14 +104,22 @@ describe('the commands of dealers', () => {
   });
 
   it('sends nothing if the customer has moved the device to another vehicle', async () => {
-    const { choose, pickFirst, send } = await open();
-    await choose(0, 1);
-    await pickFirst();
-    await choose(1, 1);
-    VEHICLES['powergen'] = [{ ...generator, plateNo: 'GEN 0218' }];
-    expect(await send()).toBe('This vehicle has another device now. Try again.');
+    const { page, choices, choose, goAndComeBack, pickFirst, send } = await open();
+    const vehicle = () => page.querySelector('app-plate-combo button')!.textContent!.trim();
+    onTestFinished(() => void (VEHICLES['powergen'] = [generator]));
+    for (const notice of [send, goAndComeBack]) {
+      VEHICLES['powergen'] = [generator];
+      await choose(0, 0);
+      await choose(0, 1);
+      await pickFirst();
+      await choose(1, 1);
+      VEHICLES['powergen'] = [{ ...generator, plateNo: 'GEN 0218' }];
+      await notice();
+      expect(common.presentToast).toHaveBeenCalledExactlyOnceWith('This vehicle has another device now. Try again.');
+      expect([vehicle(), choices().length]).toEqual(['Select a vehicle', 1]);
+      common.presentToast.mockClear();
+    }
     expect(ajaxPostMethod).not.toHaveBeenCalled();
-    VEHICLES['powergen'] = [generator];
   });
 
   it('clears vehicle and command when the company changes, and says if that has no vehicles', async () => {

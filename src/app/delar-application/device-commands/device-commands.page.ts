@@ -11,6 +11,7 @@ import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { lookUp } from '../../domain/look-up';
 import { latinDigits } from '../../domain/text';
+import type { CommandedVehicle } from '../../interfaces/commands';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { load, mapped } from '../../services/load';
@@ -22,13 +23,17 @@ import { DeviceCommandsApi } from './device-commands-api';
 
 interface Entries {
   company: string;
-  /** The IMEI of the vehicle's device: two vehicles may have the same plate. */
+  /** Device and plate: two vehicles may have the same plate, and a device may move to another vehicle. */
   vehicle: string;
   command: string;
 }
 
 /** The choice with which the user types a command instead of choosing one. */
 const OTHER = 'other';
+
+const MOVED = 'This vehicle has another device now. Try again.';
+
+const keyOf = ({ imei, plateNo }: CommandedVehicle) => `${imei} ${plateNo}`;
 
 /** Sends a command to a customer's device. Each choice makes the next field appear. */
 @Component({
@@ -68,13 +73,13 @@ export default class DeviceCommandsPage {
 
   protected readonly vehicles = load(
     () => this.form.entered().company,
-    company => (company ? this.api.vehicles(company).pipe(tap(list => this.tellNone(list))) : of([])),
+    company => (company ? this.api.vehicles(company).pipe(tap(list => this.tellChanges(list))) : of([])),
   );
   protected readonly plates = computed(
-    () => this.vehicles().value?.map(({ imei, plateNo = imei }) => ({ vin: imei, plateNo })) ?? [],
+    () => this.vehicles().value?.map(row => ({ vin: keyOf(row), plateNo: row.plateNo ?? row.imei })) ?? [],
   );
   private readonly vehicle = computed(() =>
-    this.vehicles().value?.find(({ imei }) => imei === this.form.entered().vehicle),
+    this.vehicles().value?.find(row => keyOf(row) === this.form.entered().vehicle),
   );
   private readonly commands = () => {
     const { state, value } = this.catalogue();
@@ -93,8 +98,12 @@ export default class DeviceCommandsPage {
     });
   }
 
-  private tellNone(list: readonly unknown[] | null) {
+  private tellChanges(list: readonly CommandedVehicle[] | null) {
     if (list?.length === 0) void this.common.presentToast('No vehicle in this company');
+    const { vehicle } = this.form.entered();
+    if (!vehicle || !list || list.some(row => keyOf(row) === vehicle)) return;
+    this.form.at('vehicle').set('');
+    void this.common.presentToast(MOVED);
   }
 
   protected clearMsgBox() {
@@ -129,9 +138,10 @@ export default class DeviceCommandsPage {
     // the customer may have moved the device since the list was loaded
     const now = await answerOf(this.api.vehicles(entries.company));
     if (!now) return { tell: 'Command not worked!' };
-    if (now.find(({ imei }) => imei === vehicle.imei)?.plateNo !== vehicle.plateNo) {
+    if (!now.some(row => keyOf(row) === entries.vehicle)) {
+      this.form.at('vehicle').set('');
       this.vehicles.again();
-      return { tell: 'This vehicle has another device now. Try again.' };
+      return { tell: MOVED, at: 'vehicle' };
     }
     const saved = await answerOf(this.api.send(vehicle, command), false);
     return { done: saved, tell: saved ? 'Command sent' : 'Command not worked!' };
