@@ -15,6 +15,7 @@ import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
 import { newestOf } from '../../services/newest';
 import { Session } from '../../services/session';
+import { SessionRenewal } from '../../services/sessions/session-renewal';
 import { Texts, TextPipe } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
 import { ProfileApi } from './profile-api';
@@ -33,6 +34,7 @@ export default class ProfileComponent {
   private readonly countries = inject(CountriesApi);
   private readonly dialogs = inject(Dialogs);
   private readonly mails = inject(MailCheck);
+  private readonly renewal = inject(SessionRenewal);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
@@ -84,16 +86,18 @@ export default class ProfileComponent {
   });
 
   /**
-   * A password is sent with every change of the account, and becomes the new one. If it differs from the one at the
-   * login, asks first: a typing error would lock the user out.
+   * A password is sent with every change of the account, and becomes the new one. If it differs from the present one,
+   * asks first: a typing error would lock the user out, and an old password would undo a change by an administrator.
    */
   private async isMeant(password: string) {
-    const known = await this.session.password();
-    if (known === null || known === password) return true;
+    if (this.byPhone) return true;
+    const known = await this.common.waitFor(this.renewal.isPassword(password));
+    if (known === null) void this.common.presentToast('That did not work. Try again.');
+    if (known !== false) return !!known;
     const { t } = this.texts;
     const answer = await this.common.ask({
       header: t('Change your password?'),
-      message: t('You signed in with a different password. From now on this one applies.'),
+      message: t('This is not your current password. Saving makes it your new one.'),
       buttons: ['Cancel', 'Change'],
     });
     return answer === 'Change';

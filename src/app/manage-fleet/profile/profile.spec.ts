@@ -3,6 +3,7 @@ import { type Observable, of, Subject } from 'rxjs';
 import type { UserProfileRecord } from '../../interfaces/account';
 import { Dialogs } from '../../services/dialogs';
 import { CountriesApi } from '../../services/lists/countries-api';
+import { SessionRenewal } from '../../services/sessions/session-renewal';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { signIn } from '../../services/testing/sign-in';
 import { typing } from '../../services/testing/typing';
@@ -31,11 +32,13 @@ describe('the own profile', () => {
       changeLogo: vi.fn((_: File) => of(true)),
     };
     const checkMails = vi.fn((_: readonly string[]) => of<'valid' | 'invalid' | 'away'>('valid'));
+    const isPassword = vi.fn(async (_: string): Promise<boolean | null> => true);
     const none = () => of({});
     TestBed.configureTestingModule({
       providers: [
         common.provider,
         { provide: ProfileApi, useValue: api },
+        { provide: SessionRenewal, useValue: { isPassword } },
         { provide: Dialogs, useValue: {} },
         { provide: MailCheck, useValue: { check: checkMails } },
         { provide: CountriesApi, useValue: { names: () => of(['India']), codes: none, namesByCode: none } },
@@ -51,7 +54,7 @@ describe('the own profile', () => {
       await submit();
     };
     const toasts = () => common.presentToast.mock.calls.map(([text]) => text);
-    return { api, common, page, checkMails, save, settle, toasts };
+    return { api, common, page, checkMails, isPassword, save, settle, toasts };
   }
 
   it('is saved with the known password at once, and is then read again without it', async () => {
@@ -77,8 +80,12 @@ describe('the own profile', () => {
     expect([city(), page.textContent]).toEqual([null, expect.stringContaining('Your account did not load')]);
   });
 
-  it('asks before it changes the password', async () => {
-    const { api, common, save } = await open();
+  it('asks before it changes the password, which an administrator may have done, too', async () => {
+    const { api, common, isPassword, save, toasts } = await open();
+    isPassword.mockResolvedValue(null);
+    await save('secret');
+    expect([common.ask.mock.calls.length, toasts()]).toEqual([0, ['That did not work. Try again.']]);
+    isPassword.mockResolvedValue(false);
     common.ask.mockResolvedValue('Cancel');
     await save('secrte');
     expect(api.save).not.toHaveBeenCalled();

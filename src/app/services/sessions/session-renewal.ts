@@ -57,6 +57,12 @@ export class SessionRenewal {
     if (typeof reply !== 'string') this.session.update(reply);
   }
 
+  /** Whether this is the user's password now. Null without an answer. The session stays as it is. */
+  async isPassword(password: string): Promise<boolean | null> {
+    const reply = await this.fleetLogin({ company: this.session.company(), user: this.session.user(), password });
+    return reply === 'away' ? null : reply !== 'refused';
+  }
+
   private async remember(): Promise<boolean> {
     app.entryPoint = this.session.details().entryPoint ?? app.entryPoint;
     const password = this.session.password();
