@@ -5,6 +5,8 @@ import { RecordForm } from '../../../components/record-form/record-form';
 import { sameDayNextYear } from '../../../domain/time';
 import { afterToday } from '../../../domain/validation';
 import { answerOf } from '../../../services/answer-of';
+import { CommonService } from '../../../services/common.service';
+import { Texts } from '../../../services/texts';
 import { RenewalApi } from './renewal-api';
 
 interface Renewal {
@@ -32,9 +34,13 @@ const FIELDS: readonly FieldOf<Renewal>[] = [
 })
 export default class RenewalPage {
   private readonly api = inject(RenewalApi);
+  private readonly common = inject(CommonService);
+  private readonly texts = inject(Texts);
 
   /** The device's IMEI number. */
   readonly value = input('');
+  /** The day until which the device's service is paid, as the list behind this dialog shows it. */
+  readonly paidUntil = input('');
   /** Called with the new date, so that the list behind this dialog can show it. */
   readonly renewed = input<(day: string) => void>();
 
@@ -42,10 +48,26 @@ export default class RenewalPage {
     record: () => ({ imeiNo: this.value(), todayDate: sameDayNextYear(new Date()) }),
     fields: () => FIELDS,
     missing: 'Please complete the form',
+    settle: ({ todayDate }) => this.mayEnd(todayDate),
     save: async ({ imeiNo, todayDate }) => {
       const saved = await answerOf(this.api.renew(imeiNo, todayDate), false);
       if (saved) this.renewed()?.(todayDate);
       return { done: saved, tell: saved ? 'Successfully Updated' : 'Please tryagain' };
     },
   });
+
+  /** Asks before a service ends earlier than it would without the renewal. */
+  private async mayEnd(day: string) {
+    const [paid = ''] = /^\d{4}-\d\d-\d\d/.exec(this.paidUntil()) ?? [];
+    if (day >= paid) return true;
+    const { t, n } = this.texts;
+    const line = (label: string, date: string) => `${t(label)}: \u2068${n(date)}\u2069`;
+    const answer = await this.common.ask({
+      header: t('Shorten this service?'),
+      subHeader: line('Expires on', paid),
+      message: line('New expiry date', day),
+      buttons: ['Cancel', 'Shorten'],
+    });
+    return answer === 'Shorten';
+  }
 }

@@ -14,14 +14,16 @@ describe('the renewal of a device', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  async function submit(value: string, reply: unknown, day?: string) {
+  async function submit(value: string, reply: unknown, day?: string, paidUntil = '', answer = 'Cancel') {
     const common = new FakeCommon();
+    common.ask.mockResolvedValue(answer);
     ajaxPostMethod.mockReturnValue(of(reply));
     TestBed.configureTestingModule({
       providers: [common.provider, { provide: AjaxService, useValue: { ajaxPostMethod } }],
     });
     const fixture = TestBed.createComponent(RenewalPage);
     fixture.componentRef.setInput('value', value);
+    fixture.componentRef.setInput('paidUntil', paidUntil);
     fixture.componentRef.setInput('renewed', renewed);
     await fixture.whenStable();
     if (day) fixture.componentInstance['form'].at('todayDate').set(day);
@@ -48,6 +50,15 @@ describe('the renewal of a device', () => {
       TestBed.resetTestingModule();
     }
     expect(await change('2028-03-01')).toEqual(['Successfully Updated']);
+  });
+
+  it.each([
+    ['2029-02-28', 'Cancel', 1],
+    ['2029-03-01', 'Cancel', 0],
+    ['2029-03-01', 'Shorten', 1],
+  ])('of a service that is paid until %s is sent after "%s": %i', async (paidUntil, answer, sent) => {
+    await submit('0866', '{"message":"Success"}', undefined, paidUntil, answer);
+    expect(ajaxPostMethod).toHaveBeenCalledTimes(sent);
   });
 
   it('sends nothing without a device', async () => {

@@ -60,7 +60,8 @@ export class SubscriptionReportComponent<Row extends object> {
     const { imei, expiry } = this.of();
     const renewed = (day: string) => this.renewed.renew(row, expiry, day);
     const load = () => import('../renewal/renewal.page');
-    return this.dialogs.open(load, { value: String(row[imei]), renewed }, 'sheet renewalPage');
+    const paidUntil = String(this.renewed.latest(row)[expiry[0]] ?? '');
+    return this.dialogs.open(load, { value: String(row[imei]), paidUntil, renewed }, 'sheet renewalPage');
   }
 
   protected exportToExcel = async () => {
