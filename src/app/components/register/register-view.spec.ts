@@ -255,10 +255,12 @@ describe('a register', () => {
   });
 
   test('names a row by more than its first column where that is not enough', async () => {
-    const { ask, pick, press } = await register({ namedBy: ['no', 'imei'], remove: { send: () => of({}) } }, 'Cancel');
+    const columns = [{ field: 'no', head: 'Number', value: ({ no }: Card) => `No. ${no}` }];
+    const remove = { send: () => of({}) };
+    const { ask, pick, press } = await register({ columns, namedBy: ['no', 'imei'], remove }, 'Cancel');
     pick(1);
     await press('Delete');
-    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ subHeader: '\u20682 86\u2069' }));
+    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ subHeader: '\u2068No. 2 86\u2069' }));
   });
 
   test('of many chosen rows none can be edited', async () => {

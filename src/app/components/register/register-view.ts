@@ -221,12 +221,10 @@ export class RegisterView<Row extends object> {
   private namesOf(rows: readonly Row[]) {
     const { counted, list, n, splitNameArabic, t } = this.texts;
     const fields: readonly string[] = this.of().namedBy ?? [this.facts()[0].field];
-    const isWord = (field: string) => this.of().columns.some(column => column.field === field && column.word);
+    const columnOf = (field: string) => this.of().columns.find(column => column.field === field) ?? { field, head: '' };
+    const columns = fields.map(columnOf);
     const names = rows.slice(0, NAMED).map(row => {
-      const parts = fields.map(field => {
-        const text = textOf((row as Record<string, unknown>)[field]);
-        return isWord(field) ? t(text) : splitNameArabic(text);
-      });
+      const parts = columns.map(column => splitNameArabic(textOf(cellOf(row, column, t))));
       return `\u2068${n(parts.filter(Boolean).join(' ') || splitNameArabic(this.nameOf(row)))}\u2069`;
     });
     if (rows.length === 1) return names[0];

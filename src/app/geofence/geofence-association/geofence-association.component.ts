@@ -66,6 +66,7 @@ export default class GeofenceAssociationComponent {
     read: () => this.read(),
     id: ({ id, vin }) => `${id}#${vin}`,
     select: 'many',
+    namedBy: ['plateNo', 'zone'],
     cards: ['plateNo', 'zone', 'status', 'onEnter', 'onLeave'],
     columns: [
       {

@@ -29,6 +29,7 @@ export function reminderList(): Omit<Register<MaintenanceReminderRow>, 'form' | 
     read: () => api.reminders(),
     id: ({ eventId }) => eventId,
     cards: true,
+    namedBy: ['plateNo', 'type', 'toDate'],
     remove: menu().includes('Delete') ? { send: ([row]) => api.deleteReminder(row) } : undefined,
     exports: [
       { head: 'Plate No', value: row => row.plateNo },

@@ -10,8 +10,15 @@ export const PERSON_FIELDS = ['employeeId', 'serialNo', 'name', 'nameArabic', 't
 export const WORK_FIELDS = ['workingDays', 'salary'] as const;
 export const OTHER_FIELDS = ['note', 'debugging'] as const;
 
-/** All fields. If several are missing, the first one in this order decides on the message. */
-export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<EmployeeEntries>[] => [
+/**
+ * All fields. If several are missing, the first one in this order decides on the message. Nothing is required where the
+ * employee's own values are still `late`.
+ */
+export const employeeFields = (
+  lists: Lists,
+  admin: boolean,
+  late: { supervisors: boolean; shifts: boolean },
+): readonly FieldOf<EmployeeEntries>[] => [
   { key: 'employeeId', label: 'Employee ID', kind: 'code', required: 'Enter an ID.', half: true },
   { key: 'serialNo', label: 'Serial NO', kind: 'digits', required: true, half: true },
   { key: 'name', label: 'Employee Name', required: 'Enter a name.', check: oneName },
@@ -24,7 +31,7 @@ export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<E
     key: 'supervisors',
     label: 'Supervisor',
     kind: 'choices',
-    required: 'Choose a supervisor.',
+    required: !late.supervisors && 'Choose a supervisor.',
     choices: lists.supervisors,
     all: true,
   },
@@ -33,7 +40,7 @@ export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<E
     key: 'shifts',
     label: 'Shift Name',
     kind: 'choices',
-    required: 'Choose a shift.',
+    required: !late.shifts && 'Choose a shift.',
     choices: lists.shifts,
     all: true,
   },

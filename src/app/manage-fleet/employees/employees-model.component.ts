@@ -40,7 +40,9 @@ export default class EmployeesModelComponent {
   readonly selectedRow = input<EmployeeDisplayRow>();
 
   private readonly newId = load(this.mode, mode => (mode === 'add' ? this.api.newId() : of('')));
-  private readonly fields = computed(() => employeeFields(this.lists.choices, this.session.role() === 'CompanyAdmin'));
+  private readonly fields = computed(() =>
+    employeeFields(this.lists.choices, this.session.role() === 'CompanyAdmin', this.late()),
+  );
 
   /** The employee to change. A save also reads the lists that a row refers to. */
   private readonly stored = storedRow<StoredEmployee>(
@@ -49,6 +51,12 @@ export default class EmployeesModelComponent {
     (rows, { row }) => rows.find(other => other.row.vin === row.vin),
   );
   private readonly known = computed(() => ({ ...this.lists.known(), ...this.stored()?.lists }));
+  /** What a listed employee has of these is not known until its list has come. A save reads that again. */
+  private readonly late = computed(() => {
+    const { managers, managersOf, shifts } = this.known();
+    const edits = !!this.selectedRow();
+    return { supervisors: edits && !(managers && managersOf), shifts: edits && !shifts };
+  });
   protected readonly form: Form<EmployeeEntries> = recordForm<EmployeeEntries>({
     stored: this.stored,
     record: () => employeeEntries(this.stored()?.row, this.known()),

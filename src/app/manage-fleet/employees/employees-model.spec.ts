@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
-import { of } from 'rxjs';
+import { NEVER, type Observable, of } from 'rxjs';
 import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
 import { withNames } from '../../domain/employees';
 import { Dialogs } from '../../services/dialogs';
@@ -36,7 +36,7 @@ describe('the form of an employee', () => {
     edit: vi.fn(async (..._: unknown[]) => true),
   };
   const shift = (shiftId: number, shiftName: string) => ({ shiftId, shiftName });
-  const shifts = vi.fn(() => of([shift(1, 'Early'), shift(2, 'Late')]));
+  const shifts = vi.fn((): Observable<unknown> => of([shift(1, 'Early'), shift(2, 'Late')]));
 
   async function open(inputs: object) {
     vi.clearAllMocks();
@@ -88,6 +88,18 @@ describe('the form of an employee', () => {
     await submit();
     expect(common.presentToast).toHaveBeenCalledExactlyOnceWith('Please Enter Mandatory Fields');
     expect(saves.edit).not.toHaveBeenCalled();
+  });
+
+  it('saves a listed employee while lists still load, but adds nobody without a shift', async () => {
+    shifts.mockReturnValue(NEVER);
+    onTestFinished(() => void shifts.mockReturnValue(of([shift(1, 'Early'), shift(2, 'Late')])));
+    const { submit } = await open({ mode: 'edit', selectedRow: { ...row, EmployeeNameArabic: 'سارة' } });
+    await submit();
+    expect(saves.edit).toHaveBeenCalledOnce();
+    TestBed.resetTestingModule();
+    const { field, submit: add } = await open({ mode: 'add' });
+    await add();
+    expect(field('Shift Name').textContent).toContain('Choose a shift.');
   });
 
   it('ticks all at once, and keeps the ticks when a shift is added', async () => {
