@@ -301,7 +301,7 @@ describe('track history', () => {
     const panel = () => page.querySelector('app-leg-cards')!.textContent;
     expect(panel()).toContain('Enter how long');
     await cut('90');
-    expect(panel()).toContain('No stop is that long');
+    expect(panel()).toContain('No stop between two drives is that long');
     await cut('١٠');
     expect(drawn()).toEqual(['createLine_stop', 'createLine_stop', 'addTrackMarkers']);
     await click('Copy a link to this leg');

@@ -36,7 +36,9 @@ export class TrackOptions {
     if (!(this.size() > 0)) return 'Enter how long a stop has to be: the track is cut there.';
     if (!this.shown().stop) return 'Switch the markers of stops on to see the legs.';
     if (this.loaded.track()?.points.some(({ status }) => status === 'Towed')) return 'A track with a tow has no legs.';
-    return this.legs().length ? 'The stretches between these stops are very short.' : 'No stop is that long.';
+    return this.legs().length
+      ? 'The stretches between these stops are very short.'
+      : 'No stop between two drives is that long.';
   });
 
   track(kind: MarkKind) {
