@@ -54,8 +54,10 @@ export class Chart {
     const host: HTMLElement = inject(ElementRef).nativeElement;
     const gone = inject(DestroyRef);
     let chart: ECharts | undefined;
-    const draw = () =>
-      chart?.setOption({ animation: false, ...this.option() }, { replaceMerge: ['series', 'xAxis', 'yAxis'] });
+    const draw = () => {
+      const option = this.option(); // also before there is a chart: the effect below only runs again for what it has read
+      chart?.setOption({ animation: false, ...option }, { replaceMerge: ['series', 'xAxis', 'yAxis'] });
+    };
     afterNextRender(() => {
       chart = init(host, null, { renderer: 'svg' });
       draw();
