@@ -28,6 +28,7 @@ export class Stop implements FocusableOption {
 
   focus() {
     this.element.focus();
+    this.element.scrollIntoView({ block: 'nearest', inline: 'nearest' }); // a part of it in view is enough for `focus`
   }
   /** What the first letters of a list's entry are compared with. */
   getLabel() {
