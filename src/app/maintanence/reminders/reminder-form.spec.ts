@@ -32,6 +32,16 @@ test('a save keeps what a colleague has changed since the form was opened', asyn
   expect(saveReminder.mock.lastCall![0]).toMatchObject({ provider: 'Tawuniya', description: 'new' });
 });
 
+test('a reminder that somebody has given another type is shown before it is saved', async () => {
+  const inspection = { ...opened, type: 'TUV', subject: '12@Gulf Union', content: '5000KM' };
+  const { field, saveReminder, submit, type } = await open(opened, inspection);
+  await type(field('Gulf Union'), 'Tawuniya');
+  await submit();
+  expect(saveReminder).not.toHaveBeenCalled();
+  await submit();
+  expect(saveReminder.mock.lastCall![0]).toMatchObject({ kind: 'TUV', provider: 'Tawuniya', kilometres: '5000' });
+});
+
 test('a service’s ID number can be emptied and filled anew', async () => {
   const service = { ...opened, type: 'Tyre Change' };
   const { field, saveReminder, submit, type } = await open(service, service);

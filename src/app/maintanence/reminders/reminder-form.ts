@@ -1,9 +1,9 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { recordForm } from '../../components/record-form/form';
+import { type Form, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
-import { picked } from '../../domain/picked';
+import { storedRow } from '../../components/record-form/stored-row';
 import {
   type ReminderEntries,
   reminderEntries,
@@ -12,7 +12,6 @@ import {
   unneededFields,
 } from '../../domain/reminders';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
-import { answerOf } from '../../services/answer-of';
 import { load } from '../../services/load';
 import { listedVehicle } from '../listed-vehicle';
 import { MaintanenceApi } from '../maintanence-api';
@@ -53,11 +52,19 @@ export class ReminderForm {
   private readonly notices = load(() => this.api.list('Notification1'));
 
   private readonly fields = (entered: ReminderEntries): readonly FieldOf<ReminderEntries>[] => {
-    const inspection = this.row()?.type === TUV;
+    const inspection = this.stored()?.type === TUV;
     const check = entered.kind === TUV ? whole : undefined;
     const all: readonly FieldOf<ReminderEntries>[] = [
-      { key: 'vehicle', label: 'Vehicle', kind: 'vehicle', required: true, locked: inspection },
-      { key: 'kind', label: 'Alert type', kind: 'choice', required: true, choices: this.kinds, locked: inspection },
+      { key: 'vehicle', label: 'Vehicle', kind: 'vehicle', required: true, locked: inspection, leads: true },
+      {
+        key: 'kind',
+        label: 'Alert type',
+        kind: 'choice',
+        required: true,
+        choices: this.kinds,
+        locked: inspection,
+        leads: true,
+      },
       { key: 'idNumber', label: 'ID number', kind: 'code', check },
       { key: 'provider', label: 'provider of papers', check },
       { key: 'validFrom', label: 'Valid from', kind: 'date', half: true },
@@ -74,31 +81,17 @@ export class ReminderForm {
     return all.filter(({ key }) => !left.includes(key));
   };
 
-  private readonly vehicle = listedVehicle(this.row);
-  /** The reminder as it is when the user saves: a colleague may have changed it since the form was opened. */
-  private readonly stored = signal<MaintenanceReminderRow | undefined>(undefined);
-  private readonly storedVehicle = listedVehicle(this.stored);
-  protected readonly form = recordForm<ReminderEntries>({
-    record: () => reminderEntries(this.row(), this.vehicle()),
+  private readonly stored = storedRow(this.row, () => this.api.reminders(), 'eventId');
+  private readonly vehicle = listedVehicle(this.stored);
+  protected readonly form: Form<ReminderEntries> = recordForm<ReminderEntries>({
+    stored: this.stored,
+    record: () => reminderEntries(this.stored(), this.vehicle()),
     fields: this.fields,
     missing: first => ({ tell: first === 'vehicle' ? 'Please Select a Plate Number!' : undefined }),
-    adds: () => !this.row(),
     save: async (entered, changed) => {
-      const opened = this.row();
-      if (opened && !(await this.readAnew(opened))) return { tell: 'Check the values' };
-      const stored = this.stored();
-      const entries = stored
-        ? { ...reminderEntries(stored, this.storedVehicle()), ...picked(entered, changed) }
-        : entered;
-      const reply = await firstValueFrom(this.api.saveReminder(entries, changed, this.writing(), stored));
+      const reply = await firstValueFrom(this.api.saveReminder(entered, changed, this.writing(), this.stored()));
       const saved = Object.hasOwn(TOLD, reply);
       return { done: saved, tell: saved ? TOLD[reply] : 'Check the values' };
     },
   });
-
-  private async readAnew({ eventId }: MaintenanceReminderRow) {
-    const reminders = await answerOf(this.api.reminders());
-    this.stored.set(reminders?.find(other => other.eventId === eventId));
-    return !!this.stored();
-  }
 }

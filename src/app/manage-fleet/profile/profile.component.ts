@@ -1,11 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import type { FieldOf } from '../../components/field/entry';
 import { FileButton } from '../../components/file-button/file-button';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
+import { storedRow } from '../../components/record-form/stored-row';
 import { type ProfileEntries, profileEntries } from '../../domain/profile';
 import { mailerror, mailValidation } from '../../domain/validation';
 import type { UserProfileRecord } from '../../interfaces/account';
@@ -75,9 +76,15 @@ export default class ProfileComponent {
       half: true,
     },
   ];
+  private readonly stored = storedRow(
+    this.known,
+    () => this.api.account().pipe(map(account => account && [account])),
+    'emailAddress',
+  );
   protected readonly form = recordForm<ProfileEntries>({
+    stored: this.stored,
     record: () => {
-      const entries = profileEntries(this.known() ?? ({} as UserProfileRecord), this.namesByCode().value);
+      const entries = profileEntries(this.stored() ?? ({} as UserProfileRecord), this.namesByCode().value);
       return this.byPhone ? { ...entries, userPasswd: this.session.user() } : entries;
     },
     fields: () => this.fields,
@@ -111,7 +118,7 @@ export default class ProfileComponent {
     if (mail === 'invalid') return { tell: mailerror, at: 'fax' };
     const codes = changed.includes('countryCode') ? await firstValueFrom(this.countries.codes()) : {};
     const saved =
-      mail === 'valid' && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.known()!, codes)));
+      mail === 'valid' && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.stored()!, codes)));
     return { done: saved, tell: saved ? 'successfully Updated' : 'That did not work. Try again.' };
   }
 

@@ -57,11 +57,11 @@ describe('the own profile', () => {
     return { api, common, page, checkMails, isPassword, save, settle, toasts };
   }
 
-  it('is saved with the known password at once, and is then read again without it', async () => {
+  it('is read before a save, and again after it, without the password', async () => {
     const { api, common, page, save, toasts } = await open();
     await save('secret');
     expect(common.ask).not.toHaveBeenCalled();
-    expect([toasts(), api.account.mock.calls.length]).toEqual([['successfully Updated'], 2]);
+    expect([toasts(), api.account.mock.calls.length]).toEqual([['successfully Updated'], 3]);
     expect(page.querySelector<HTMLInputElement>('[type=password]')!.value).toBe('');
     expect(page.querySelector('small')).toBeNull();
   });
@@ -69,7 +69,7 @@ describe('the own profile', () => {
   it('never shows the old values after a save', async () => {
     const { api, page, save, settle } = await open();
     const again = new Subject<UserProfileRecord | null>();
-    api.account.mockReturnValue(again);
+    api.account.mockReturnValueOnce(of(account)).mockReturnValue(again);
     const city = () => page.querySelector<HTMLInputElement>('[name=addressCity]');
     city()!.value = 'Jeddah';
     city()!.dispatchEvent(new Event('input'));
