@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
-import { arabicDigits } from '../src/app/domain/text';
+import { plainPlate } from '../server/world';
+import { arabicDigits, BETWEEN_NAMES } from '../src/app/domain/text';
 import { expectAccessible } from './axe';
-import { alertTimes, expect, phone, test } from './fixtures';
+import { alertsOf, expect, phone, test } from './fixtures';
 
 const CALL = '/fleettracking/alert/mobileAlert';
 const alerts = (page: Page) => page.locator('app-alerts');
@@ -9,19 +10,19 @@ const rows = (page: Page) => alerts(page).getByRole('listitem');
 const card = (page: Page) => page.locator('app-alerts-tab section');
 
 test('every alert of today can be reached, the newest first, and searched', async ({ page, signIn }) => {
-  const [newest, ...others] = alertTimes();
-  const all = others.length + 1;
+  const { length } = alertsOf();
+  const [newest] = alertsOf();
   await signIn(page);
   await page.getByRole('button', { name: 'Alerts' }).click();
-  await expect(card(page)).toContainText(String(all));
-  await expect(rows(page).first()).toContainText(newest);
+  await expect(card(page)).toContainText(String(length));
+  await expect(rows(page).first()).toContainText(newest.timeStamp.slice(11));
   await expect(rows(page)).toHaveCount(30);
-  for (const count of [60, 90, Math.min(120, all)]) {
+  for (const count of [60, 90, Math.min(120, length)]) {
     await rows(page).last().scrollIntoViewIfNeeded();
     await expect(rows(page)).toHaveCount(count);
   }
-  await page.getByPlaceholder('Plate No or alert type').fill('khb1207');
-  await expect(rows(page)).toHaveCount(5);
+  await page.getByPlaceholder('Plate No or alert type').fill(plainPlate(newest).replace(' ', '').toLowerCase());
+  await expect(rows(page)).toHaveCount(alertsOf(newest.plateNo).length);
 });
 
 test('a filter by vehicle and type shows only matching alerts, says if there are none, and can be removed', async ({
@@ -35,12 +36,16 @@ test('a filter by vehicle and type shows only matching alerts, says if there are
   const filter = page.locator('app-alert-filter');
   const open = page.getByRole('button', { name: 'Filter', exact: true });
 
+  const { plateNo } = alertsOf().find(
+    alert => !alertsOf(alert.plateNo).some(other => other.alertTypes === 'POWERCUT'),
+  )!;
+  const [letters, digits] = plainPlate({ plateNo }).split(' ');
   await open.click();
-  await filter.getByRole('searchbox').fill('KHB');
-  await filter.getByText('1207').click();
+  await filter.getByRole('searchbox').fill(letters);
+  await filter.getByText(digits).click();
   await expectAccessible(page);
   await filter.getByRole('button', { name: 'Apply' }).click();
-  await expect(rows(page)).toHaveCount(5);
+  await expect(rows(page)).toHaveCount(alertsOf(plateNo).length);
   expect(asked()).toMatchObject({ vin: expect.stringMatching(/^\w+$/), alertType: 'All' });
 
   await open.click();
@@ -51,7 +56,7 @@ test('a filter by vehicle and type shows only matching alerts, says if there are
   expect(asked()).toMatchObject({ alertType: 'POWERCUT,POWERON' });
 
   await card(page).getByRole('button', { name: 'Clear filter' }).click();
-  await expect(card(page)).toContainText(String(alertTimes().length));
+  await expect(card(page)).toContainText(String(alertsOf().length));
 });
 
 test('if the alerts can’t be loaded, the list says so and offers to try again', async ({ page, server, signIn }) => {
@@ -69,13 +74,16 @@ test.describe('on a phone, in Arabic', () => {
   test('fleet and vehicle show the same list', async ({ page, signIn }) => {
     await signIn(page, { lang: 'ar' });
     await page.getByRole('link', { name: 'التنبيهات' }).last().click();
-    await expect(card(page)).toContainText(arabicDigits(alertTimes().length, true));
+    await expect(card(page)).toContainText(arabicDigits(alertsOf().length, true));
     await expect(rows(page).filter({ hasText: 'تجاوز السرعة' }).first()).toBeVisible();
 
     await page.getByRole('link', { name: 'المركبات', exact: true }).click();
-    await page.locator('app-gridview-card').first().click();
+    const [{ plateNo }] = alertsOf();
+    const [plate, arabic] = plateNo.split(BETWEEN_NAMES);
+    await page.getByRole('searchbox', { name: 'رقم اللوحة', exact: true }).fill(plate);
+    await page.locator('app-gridview-card').click();
     await page.getByRole('button', { name: 'التنبيهات' }).click();
-    await expect(rows(page)).toHaveCount(5);
-    await expect(rows(page).first()).toContainText('ك هـ ب');
+    await expect(rows(page)).toHaveCount(alertsOf(plateNo).length);
+    await expect(rows(page).first()).toContainText(arabic.replace(/ \d+/, ''));
   });
 });

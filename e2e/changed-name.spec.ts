@@ -1,5 +1,5 @@
 import ExcelJS from 'exceljs';
-import { expect, NOW, odd, test } from './fixtures';
+import { alertsOf, expect, NOW, odd, test } from './fixtures';
 
 const PLATE = odd('Z7 9');
 
@@ -49,7 +49,7 @@ test('a changed plate appears on every screen, also with unusual characters', as
   await page.keyboard.press('Escape');
   await press('Alerts');
   await page.getByPlaceholder('Plate No or alert type').fill(PLATE);
-  await expect(page.locator('app-alerts').getByRole('listitem')).toHaveCount(5);
+  await expect(page.locator('app-alerts').getByRole('listitem')).toHaveCount(alertsOf('KHB 1207').length);
   await expect(page.locator('app-alerts').getByRole('listitem').first()).toContainText(PLATE);
   await press('Reports');
   await press('Engine Hours summary report');

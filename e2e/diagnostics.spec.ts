@@ -1,7 +1,7 @@
 import { expectAccessible } from './axe';
-import { expect, test } from './fixtures';
+import { expect, live, test } from './fixtures';
 
-const DEVICE = '865259216494020';
+const { batteryvoltage, imeiNo: DEVICE = '', timeStamp } = live('KHB 1207');
 
 test('support reads what a device has sent, checks its vehicle, and finds its record', async ({ page, signIn }) => {
   await signIn(page, { user: 'support.engineer' });
@@ -14,7 +14,7 @@ test('support reads what a device has sent, checks its vehicle, and finds its re
   await expect(frames.locator('code').first()).toContainText(`${DEVICE},$GPRMC`);
   await expectAccessible(page);
   await page.getByRole('button', { name: 'To the end' }).click();
-  await expect(frames.getByText('2026-10-20 10:42:07')).toBeVisible();
+  await expect(frames.getByText(timeStamp)).toBeVisible();
   expect(await frames.locator('code').count()).toBeLessThan(100);
   const file = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Excel' }).click();
@@ -26,7 +26,7 @@ test('support reads what a device has sent, checks its vehicle, and finds its re
   await page.getByRole('combobox', { name: 'Plate No' }).fill('KHB 1207');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Diagnose' }).click();
-  await expect(page.getByText('12.6 V')).toBeVisible();
+  await expect(page.getByText(`${batteryvoltage} V`)).toBeVisible();
   await page.getByRole('radio', { name: 'Alarm Diagnosis' }).check();
   await page.getByRole('button', { name: 'Diagnose' }).click();
   await expect(page.getByText('Your Watch Mode is Off')).toBeVisible();

@@ -1,21 +1,23 @@
 import { test as base, devices, expect, type Page } from '@playwright/test';
 import type { Account } from '../server/records/accounts';
 import { createServer, type TrackingServer } from '../server/app';
-import { NOW } from '../server/testing';
-import { alerts, companies, fromWallClock } from '../server/world';
+import { FLEET, NOW } from '../server/testing';
+import { alerts, fromWallClock, record } from '../server/world';
 import { remember } from './restart';
 import { nervousFinger } from './twice';
 
 export { expect, NOW };
 
-/** The times of all alerts that the demo fleet has today, the newest first. */
-export const alertTimes = () =>
-  companies
-    .get('centralregion')!
-    .vehicles.flatMap(asset => alerts(asset, fromWallClock('2026-10-20 00:00:00'), new Date(NOW)))
-    .map(({ timeStamp }) => timeStamp.slice(11))
-    .sort()
-    .reverse();
+/** The demo fleet as the app finds it. */
+export const fleet = FLEET.map(asset => record(asset, new Date(NOW)));
+export const live = (plate: string) => fleet.find(({ plateNo }) => plateNo.startsWith(plate))!;
+export const countOf = (status: string) => fleet.filter(vehicle => vehicle.status === status).length;
+
+/** The alerts that the demo fleet has today, or one of its vehicles, the newest first. */
+export const alertsOf = (plate = '') =>
+  FLEET.filter(({ plateNo }) => plateNo.startsWith(plate))
+    .flatMap(asset => alerts(asset, fromWallClock('2026-10-20 00:00:00'), new Date(NOW)))
+    .sort((a, b) => (a.timeStamp < b.timeStamp ? 1 : -1));
 
 /** A phone is recognised by its browser's identification and by touch. A small window is not enough. */
 const { defaultBrowserType: _, ...pixel } = devices['Pixel 7'];

@@ -1,7 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
+import { vehicleWith } from '../server/testing';
+import { plainPlate, summary } from '../server/world';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 import { expectAccessible } from './axe';
-import { expect, phone, test } from './fixtures';
+import { alertsOf, expect, fleet, live, NOW, phone, test } from './fixtures';
 
 const card = (page: Page, plate: string) => page.locator('app-gridview-card', { hasText: plate });
 
@@ -12,21 +14,27 @@ const change = (record: LiveVehicleRecord, change: Partial<LiveVehicleRecord>) =
 });
 
 test('the chosen vehicle is shown beside the list, with its last days', async ({ page, server, signIn }) => {
-  const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
   await signIn(page);
-  const vehicles = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
   await page.getByRole('button', { name: 'Grid view' }).click();
   const pane = page.locator('app-vehicle-pane');
   await expect(pane.locator('app-grid-card-website')).toContainText('1207');
-  await expect(pane.locator('app-day-alerts li').first()).toContainText('10:41:12');
-  await expect(pane.locator('app-donut b')).toHaveText('412.6');
+  await expect(pane.locator('app-day-alerts li').first()).toContainText(alertsOf('KHB 1207')[0].timeStamp.slice(11));
+  const { metres } = summary(vehicleWith('KHB 1207'), ['2026-10-19'], new Date(NOW));
+  await expect(pane.locator('app-donut b')).toHaveText((metres / 1000).toFixed(1));
 
   await pane.getByText('Last 7 Days').click();
   await expect(pane.locator('app-week-odometer li')).toHaveCount(7);
-  await expect(pane.locator('app-schedule-maintenance')).toContainText('152 h');
+  await expect(pane.locator('app-schedule-maintenance')).toContainText(
+    `${Math.trunc(Number(live('KHB 1207').preventiveMaintenance) / 60)} h`,
+  );
 
-  const [, , , , , , unplanned] = vehicles;
-  await card(page, unplanned.plateNo.split(/[ @]/)[1]).click();
+  const unplanned = fleet.find(
+    ({ preventiveMaintenance, status }) => preventiveMaintenance === undefined && status === 'Running',
+  )!;
+  const search = page.getByPlaceholder('Plate No');
+  await search.fill(plainPlate(unplanned));
+  await card(page, plainPlate(unplanned).split(' ')[1]).click();
+  await search.fill('');
   await pane.getByRole('button', { name: 'Add', exact: true }).click();
   await expect(page.getByText('Maintenance added successfully.')).toBeVisible();
   await expect(pane.locator('app-schedule-maintenance')).toContainText('3000 h');
@@ -48,7 +56,7 @@ test('the chosen vehicle is shown beside the list, with its last days', async ({
 
   // a colleague deletes the vehicle: its open screen must not go on with another one
   await expect(pane.locator('app-rir-geofence')).toBeVisible();
-  const left = vehicles.filter(vehicle => vehicle !== unplanned);
+  const left = fleet.filter(vehicle => vehicle !== unplanned);
   server.push({
     liveDatas: Object.fromEntries(left.map(vehicle => [vehicle.vin, vehicle])),
     statusCount: { Total: left.length },
@@ -89,9 +97,11 @@ test("from the login to a vehicle's action without a mouse", async ({ page, serv
   await keyboard.press('PageDown');
   await expect(page.locator('app-vehicle-list :focus')).toBeInViewport();
   await keyboard.press('Home');
-  await keyboard.press('ArrowDown');
+  const place = fleet.findIndex(({ status }, i) => i && status === 'Running');
+  for (let i = 0; i < place; i++) await keyboard.press('ArrowDown');
   await keyboard.press('Enter');
-  const actions = page.getByRole('group', { name: 'RSD 4821' });
+  const plate = plainPlate(fleet[place]);
+  const actions = page.getByRole('group', { name: plate });
   const history = actions.getByRole('button', { name: 'Track History' });
   await reach(actions.getByRole('button', { name: 'Live Track' }));
   await reach(history, 'ArrowRight');
@@ -102,7 +112,7 @@ test("from the login to a vehicle's action without a mouse", async ({ page, serv
   await expect(history).toBeFocused();
   await reach(actions.getByRole('button', { name: 'Immobilize' }), 'ArrowRight');
   await keyboard.press('Enter');
-  await expect(page.locator('app-action-mode')).toContainText('4821');
+  await expect(page.locator('app-action-mode')).toContainText(plate.split(' ')[1]);
 });
 
 for (const width of [820, 1024, 1180])
@@ -111,7 +121,7 @@ for (const width of [820, 1024, 1180])
     await signIn(page);
     await page.getByRole('button', { name: 'Grid view' }).click();
     const pane = page.locator('app-vehicle-pane');
-    await expect(pane.locator('app-day-summary li').first()).toContainText('14h 24m 10s');
+    await expect(pane.locator('app-day-summary li').first()).toContainText(/\dh \d+m \d+s/);
     const cut = () =>
       pane.locator('.card:not(app-vehicle-function)').evaluateAll(cards => {
         const isCut = (card: Element) => {
@@ -128,9 +138,7 @@ test.describe('on a phone', () => {
   test.use({ ...phone, permissions: ['clipboard-read', 'clipboard-write'] });
 
   test('a tap on a card offers what can be done with that vehicle', async ({ page, server, signIn }) => {
-    const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
     await signIn(page);
-    const [vehicle] = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
     await page.getByRole('link', { name: 'Grid' }).click();
     const panel = page.locator('app-card-option-modal');
     await card(page, '1207').click();
@@ -141,7 +149,7 @@ test.describe('on a phone', () => {
     await card(page, '1207').click();
     await expectAccessible(page);
 
-    server.push(change(vehicle, { latitude: 24.5, longitude: 46.25, status: 'Idle' }));
+    server.push(change(fleet[0], { latitude: 24.5, longitude: 46.25, status: 'Idle' }));
     await expect(panel).toContainText('Idle');
     await panel.getByRole('button', { name: 'Link' }).click();
     await expect(page.getByText('Link copied')).toBeVisible();

@@ -1,7 +1,10 @@
 import type { Page } from '@playwright/test';
+import { FLEET } from '../server/testing';
+import { record } from '../server/world';
+import { arabicDigits } from '../src/app/domain/text';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 import { expectAccessible } from './axe';
-import { expect, NOW, phone, test } from './fixtures';
+import { countOf, expect, fleet, live, NOW, phone, test } from './fixtures';
 
 /** With a clock that stands still, the map beside the list would not move. */
 test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
@@ -24,14 +27,14 @@ test('a vehicle is found among all, stays the chosen one, and its card follows t
   await expect(chosen(page)).toContainText('KHB');
   expect(await cards(page).count()).toBeLessThan(15);
 
-  await grid.getByRole('button', { name: '61 Idle' }).click();
+  await grid.getByRole('button', { name: `${countOf('Idle')} Idle` }).click();
   await expect(first(page)).toContainText('Idle');
   await expectAccessible(page); // checked while the mouse still rests on the card
   await grid.getByPlaceholder('Plate No').fill('zul5178');
   await grid.getByRole('button', { name: 'Search all' }).click();
   await expect(cards(page)).toHaveCount(1);
   await grid.getByPlaceholder('Plate No').press('Enter');
-  await expect(chosen(page)).toContainText('88 km/h');
+  await expect(chosen(page)).toContainText(`${live('ZUL 5178').speed} km/h`);
   await expectAccessible(page);
 
   const vehicle = await page.evaluate((): LiveVehicleRecord => JSON.parse(localStorage.getItem('selectedVin')!));
@@ -49,9 +52,9 @@ test('a vehicle is found among all, stays the chosen one, and its card follows t
 
 test('going back shows the status that the address names', async ({ page, signIn }) => {
   await signIn(page);
-  await page.getByRole('button', { name: '214 Running' }).click();
+  await page.getByRole('button', { name: `${countOf('Running')} Running` }).click();
   const grid = page.locator('app-gridview-tab');
-  const running = grid.getByRole('button', { name: '214 Running', pressed: true });
+  const running = grid.getByRole('button', { name: `${countOf('Running')} Running`, pressed: true });
   await expect(running).toBeVisible();
   await page.getByRole('button', { name: 'Dashboard' }).click();
   await openGrid(page);
@@ -68,14 +71,18 @@ test('sorting covers all vehicles of the status, and live data does not reorder 
 }) => {
   await signIn(page);
   const grid = await openGrid(page);
-  await grid.getByRole('button', { name: '148 Stop' }).click();
+  await grid.getByRole('button', { name: `${countOf('Stop')} Stop` }).click();
   await grid.getByRole('button', { name: 'Sort' }).click();
   await page.getByRole('menuitemradio', { name: 'Last transmission' }).click();
-  await expect(first(page)).toContainText('10:37:');
+  const stands = fleet.filter(({ status }) => status === 'Stop');
+  const oldest = stands.reduce((a, b) => (b.timeStamp < a.timeStamp ? b : a));
+  const timeOf = ({ timeStamp }: LiveVehicleRecord) => timeStamp.slice(11);
+  await expect(first(page)).toContainText(timeOf(oldest));
   const plates = () => cards(page).locator('app-plate').allInnerTexts();
   const before = await plates();
-  server.advance(60_000);
-  await expect(first(page)).toContainText('10:42:');
+  server.advance(10_000);
+  const asset = FLEET.find(({ vin }) => vin === oldest.vin)!;
+  await expect(first(page)).toContainText(timeOf(record(asset, new Date(Date.parse(NOW) + 10_000))));
   expect(await plates()).toEqual(before);
 });
 
@@ -94,8 +101,8 @@ test('a filter beside the list ends when it is closed; one that finds nothing is
   await expect(grid.getByRole('combobox', { name: 'Vehicle type' })).toBeFocused();
   const search = grid.getByRole('button', { name: 'Search', exact: true });
   await search.click();
-  await expect(total).toContainText('2');
-  await expect(cards(page)).toHaveCount(2);
+  await expect(total).toContainText(String(countOf('Towed')));
+  await expect(cards(page)).toHaveCount(countOf('Towed'));
 
   await grid.getByPlaceholder('Search PlateNo or Group').fill('RSD 4821');
   await grid.getByRole('treeitem', { name: 'RSD' }).click();
@@ -103,7 +110,7 @@ test('a filter beside the list ends when it is closed; one that finds nothing is
   await expect(page.getByText('No Data Available')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.locator('ion-alert')).toHaveCount(0);
-  await expect(total).toContainText('486');
+  await expect(total).toContainText(String(fleet.length));
   await page.keyboard.press('Escape');
   await expect(search).toBeHidden();
 
@@ -118,7 +125,7 @@ test('a filter beside the list ends when it is closed; one that finds nothing is
   await expect(total).toContainText('1');
   await page.getByRole('button', { name: 'Map view' }).click();
   await openGrid(page);
-  await expect(total).toContainText('486');
+  await expect(total).toContainText(String(fleet.length));
   await expect(search).toBeHidden();
 });
 
@@ -163,14 +170,14 @@ test.describe('on a phone', () => {
     await expect(first(page)).toContainText('١٢٠٧');
 
     await page.getByRole('button', { name: /مسحوبة/ }).click();
-    await expect(cards(page)).toHaveCount(2);
+    await expect(cards(page)).toHaveCount(countOf('Towed'));
     await page.getByRole('button', { name: /متوقفة/ }).click();
     const toEnd = () =>
       page.locator('app-vehicle-list').evaluate(list => {
         list.scrollTo(0, list.scrollHeight);
         return list.querySelector('[role=listitem]:last-child')!.getAttribute('aria-posinset');
       });
-    await expect.poll(toEnd, { intervals: [50] }).toBe('148');
+    await expect.poll(toEnd, { intervals: [50] }).toBe(String(countOf('Stop')));
     await expect(page.getByRole('heading', { name: 'المركبات', exact: true })).not.toBeInViewport();
     await page.getByRole('button', { name: /الإجمالي/ }).click();
 
@@ -179,6 +186,6 @@ test.describe('on a phone', () => {
     await page.getByRole('button', { name: 'بحث' }).click();
     await expect(cards(page)).toHaveCount(1);
     await page.getByRole('button', { name: 'إلغاء التصفية' }).click();
-    await expect(page.getByRole('button', { name: /الإجمالي/ })).toContainText('٤٨٦');
+    await expect(page.getByRole('button', { name: /الإجمالي/ })).toContainText(arabicDigits(fleet.length, true));
   });
 });

@@ -1,7 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
+import { arabicDigits } from '../src/app/domain/text';
 import { expectAccessible } from './axe';
-import { alertTimes, expect, NOW, phone, test } from './fixtures';
+import { alertsOf, countOf, expect, fleet, live, NOW, phone, test } from './fixtures';
 
 /** With a clock that stands still, the map would not move. */
 test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
@@ -24,8 +25,8 @@ test('a search leaves a single vehicle on the map, and a click opens its live ca
 }) => {
   await signIn(page);
   const map = await openMap(page);
-  await expect(map.getByRole('button', { name: '486 Total' })).toHaveAttribute('aria-pressed', 'true');
-  const alerts = map.getByText(String(alertTimes().length), { exact: true });
+  await expect(map.getByRole('button', { name: `${fleet.length} Total` })).toHaveAttribute('aria-pressed', 'true');
+  const alerts = map.getByText(String(alertsOf().length), { exact: true });
   await expect(alerts).toBeVisible();
 
   await map.getByPlaceholder('Plate No').fill('zul5178');
@@ -34,7 +35,7 @@ test('a search leaves a single vehicle on the map, and a click opens its live ca
   // a click beside the vehicles means the nearest one
   await map.getByRole('application', { name: 'Map' }).click({ position: { x: 700, y: 500 } });
   await expect(popup(map)).toContainText('ZUL');
-  await expect(popup(map)).toContainText('88 km/h');
+  await expect(popup(map)).toContainText(`${live('ZUL 5178').speed} km/h`);
   await expectAccessible(page);
 
   const vehicle = await page.evaluate(() => JSON.parse(localStorage.getItem('selectedVin')!));
@@ -64,7 +65,7 @@ test('the wheel zooms a map that nobody has clicked', async ({ page, server, sig
 test('the filter narrows list, counts and map, and its reset brings everything back', async ({ page, signIn }) => {
   await signIn(page);
   const map = await openMap(page);
-  await map.getByRole('button', { name: '148 Stop' }).click();
+  await map.getByRole('button', { name: `${countOf('Stop')} Stop` }).click();
   await map.getByRole('button', { name: 'Map filter' }).click();
   await map.getByRole('combobox', { name: 'Asset type' }).click();
   await page.getByRole('option', { name: 'Crane' }).click();
@@ -72,9 +73,9 @@ test('the filter narrows list, counts and map, and its reset brings everything b
   await map.getByRole('button', { name: 'Apply' }).click();
   const total = map.getByRole('button', { name: 'Total' });
   await expect(total).toHaveAttribute('aria-pressed', 'true');
-  await expect(total).not.toContainText('486');
+  await expect(total).not.toContainText(String(fleet.length));
   await map.getByRole('button', { name: 'Reset' }).click();
-  await expect(total).toContainText('486');
+  await expect(total).toContainText(String(fleet.length));
 });
 
 test('the hiring companies can be exported as files', async ({ page, signIn }) => {
@@ -98,7 +99,7 @@ test.describe('on a phone, in Arabic', () => {
   test('the list is pulled up over the map, and a vehicle in it opens its live card', async ({ page, signIn }) => {
     await signIn(page, { lang: 'ar' });
     const map = await openMap(page, page.getByRole('link', { name: 'الخريطة' }));
-    await expect(map.getByText('٤٨٦ مركبة')).toBeVisible();
+    await expect(map.getByText(`${arabicDigits(fleet.length, true)} مركبة`)).toBeVisible();
     await map.getByRole('button', { name: 'تصفية الخريطة' }).click();
     await expect(map.locator('app-map-filter')).toBeVisible();
     await page.goBack(); // closes the panel over the map, but stays on the page

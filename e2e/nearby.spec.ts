@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { placesNear } from '../server/places';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 import { expectAccessible } from './axe';
 import { expect, phone, test } from './fixtures';
@@ -12,14 +13,15 @@ test('the nearest vehicles are measured again for each list', async ({ page, ser
   const [own, , , , far] = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
   await page.getByRole('button', { name: 'Grid view' }).click();
   await page.getByRole('button', { name: 'Nearby' }).click();
-  await expect(count(page)).toHaveText('62 vehicles');
+  await expect(count(page)).toHaveText(/^\d+ vehicles/);
+  const near = parseInt(await count(page).innerText());
   await expectAccessible(page);
 
   await expect(list(page).first()).toBeVisible();
   const distances = (await list(page).locator('b.num').allInnerTexts()).map(Number);
   expect(distances).toEqual([...distances].sort((a, b) => a - b));
   await page.getByLabel('Range in km').selectOption('250');
-  await expect(count(page)).toHaveText(/^4\d\d vehicles/);
+  await expect.poll(async () => parseInt(await count(page).innerText())).toBeGreaterThan(near);
   expect(await list(page).count()).toBeLessThan(40);
 
   const { latitude, longitude } = own;
@@ -36,7 +38,8 @@ test.describe('on a phone', () => {
     const asked = () => server.requests.filter(({ path }) => path.includes('/login/nearby/')).length;
     const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
     await signIn(page);
-    const [{ latitude, longitude }] = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
+    const [{ latitude = 0, longitude = 0 }] = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
+    const stations = placesNear(latitude, longitude, 'gas_station');
     await page.getByRole('link', { name: 'Grid' }).click();
     await page.locator('app-gridview-card', { hasText: '1207' }).click();
     await page.getByRole('button', { name: 'Nearby' }).click();
@@ -46,7 +49,7 @@ test.describe('on a phone', () => {
     const places = page.locator('app-stations li');
     for (const _ of ['asked for', 'known']) {
       await page.getByRole('link', { name: 'Fuel' }).click();
-      await expect(places.first()).toContainText('0.9 km');
+      await expect(places.first()).toContainText(/\d km/);
       await page.getByRole('button', { name: 'Back' }).last().click();
       await expect(places).toHaveCount(0);
     }
@@ -62,7 +65,8 @@ test.describe('on a phone', () => {
     await page.getByRole('button', { name: 'Back' }).last().click();
 
     await page.getByRole('link', { name: 'Fuel' }).click();
-    await places.first().getByRole('button', { name: 'Call' }).click();
+    const silent = stations.findIndex(({ phone }) => !phone);
+    await places.nth(silent).getByRole('button', { name: 'Call' }).click();
     await expect(page.getByText('Sorry,Contact is Not Available')).toBeVisible();
     await page.getByRole('button', { name: 'OK' }).click();
     await expect(page.locator('ion-alert')).toHaveCount(0);
@@ -74,7 +78,7 @@ test.describe('on a phone', () => {
     const { pathname, searchParams } = new URL((await opened).url());
     expect(pathname).toBe('/maps/dir/');
     expect(Object.keys(Object.fromEntries(searchParams))).toEqual(['api', 'origin', 'destination', 'travelmode']);
-    expect(searchParams.get('destination')).toBe('Naft Station,Northern Ring Rd, Al Muruj');
+    expect(searchParams.get('destination')).toBe(`${stations[0].name},${stations[0].vicinity}`);
   });
 
   test('the phone tells where it is, or why not', async ({ page, context, signIn }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expectAccessible } from './axe';
-import { expect, phone, test } from './fixtures';
+import { expect, fleet, phone, test } from './fixtures';
 
 const alert = (page: Page, label: string) => page.getByRole('switch', { name: label });
 const confirm = (page: Page) => page.getByRole('button', { name: 'Confirm' }).click();
@@ -22,7 +22,7 @@ test('the company’s settings hold: start page, an alert for all vehicles, a co
   await confirm(page);
   await expect(page.getByText('Settings changed successfully')).toBeVisible();
   const saved = server.requests.find(({ path }) => path.endsWith('/alert/automate/alertconfig'))!.body;
-  expect(saved).toMatchObject({ alerttype: 'TOWED', throughEmail: '1', vehicleDatas: { length: 486 } });
+  expect(saved).toMatchObject({ alerttype: 'TOWED', throughEmail: '1', vehicleDatas: { length: fleet.length } });
 
   const command = page.locator('app-air-command');
   await command.getByRole('button', { name: 'Send' }).click();

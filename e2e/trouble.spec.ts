@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test';
-import { expect, logIn, NOW, phone, test, unanswered } from './fixtures';
+import { expect, fleet, logIn, NOW, phone, test, unanswered } from './fixtures';
 
 /** The server does what was asked, but goes away before it answers. */
 test('a record that is saved while the connection breaks is not saved twice', async ({ page, server, signIn }) => {
@@ -181,7 +181,7 @@ test.describe('on a phone', () => {
     signIn,
   }) => {
     await signIn(page);
-    await expect(page.getByText('486').first()).toBeVisible();
+    await expect(page.getByText(String(fleet.length)).first()).toBeVisible();
     const logins = () => server.requests.filter(({ path }) => path.endsWith('/login/company')).length;
     // the test has signed in, the app has, and the dashboard has loaded newer settings
     await expect.poll(logins).toBe(3);

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, phone, test } from './fixtures';
+import { companies, record } from '../server/world';
+import { clock } from '../src/app/domain/time';
+import { expect, live, NOW, phone, test } from './fixtures';
 
 const COMMAND = '/Admin/api/device/command';
 
@@ -67,12 +69,13 @@ test('a generator shows its dials, and its next service can be counted anew', as
   await page.addLocatorHandler(reminder, () => reminder.getByRole('button').click());
   await signIn(page, { company: 'powergen' });
   await openDetails(page, 'GEN 0214');
+  const generator = record(companies.get('powergen')!.vehicles[0], new Date(NOW));
   const details = page.locator('app-detail-view');
-  await expect(details.getByRole('img', { name: 'OIL PRESSURE 4.12 BARS' })).toBeVisible();
+  await expect(details.getByRole('img', { name: /OIL PRESSURE [\d.]+ BARS/ })).toBeVisible();
   await expect(details.locator('app-generator-alarm')).toContainText('AIR FILTER DUE');
 
   const card = details.locator('app-maintenance-card');
-  await expect(card).toContainText('152:35');
+  await expect(card).toContainText(clock(Number(generator.preventiveMaintenance)));
   await card.getByRole('button', { name: 'Reset' }).click();
   await signIn(await page.context().newPage(), { company: 'fieldforce' }); // each browser tab keeps its own password
   const dialog = page.locator('app-preventive-model');
@@ -87,7 +90,9 @@ test('a generator shows its dials, and its next service can be counted anew', as
   await expect(card).toContainText('250:00');
   await expect(card).toContainText('250 h');
   const sent = server.requests.filter(({ path }) => path.endsWith('/device/resetpreventiveMaintenance'));
-  expect(sent.map(({ body }) => body)).toMatchObject([{ type: 'PreventiveMaintenance', currenttime: '110845' }]);
+  expect(sent.map(({ body }) => body)).toMatchObject([
+    { type: 'PreventiveMaintenance', currenttime: String(generator.totalRuntime) },
+  ]);
 });
 
 test('the popup of the map follows its vehicle and finds the nearest ones', async ({ page, server, signIn }) => {
@@ -97,7 +102,7 @@ test('the popup of the map follows its vehicle and finds the nearest ones', asyn
   await page.getByPlaceholder('Plate No').fill('ZUL 5178');
   await page.locator('app-gridview-card', { hasText: '5178' }).click();
   const popup = page.locator('app-vehicle-overview');
-  await expect(popup).toContainText('88 km/h');
+  await expect(popup).toContainText(`${live('ZUL 5178').speed} km/h`);
 
   const { liveDatas } = await held;
   const vehicle = Object.values<{ vin: string; plateNo: string }>(liveDatas).find(each =>
@@ -108,7 +113,7 @@ test('the popup of the map follows its vehicle and finds the nearest ones', asyn
   await expect(popup).toContainText('91 km/h');
 
   await popup.getByText('NEARBY').click();
-  await expect(popup.getByRole('group', { name: 'NEARBY' }).locator('label').first()).toContainText('2');
+  await expect(popup.getByRole('group', { name: 'NEARBY' }).locator('label').first()).toContainText(/\d$/);
   const lastAsked = () => server.requests.findLast(({ method }) => method === 'SOCKET')?.body;
   expect(lastAsked()).toMatchObject({ mode: 'liveTrackConnect', dashboardVin: vehicle.vin });
   await page.goto('about:blank');

@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures';
+import { expect, fleet, test } from './fixtures';
 
 test('a vehicle is added with its device, changed, found in the grid and deleted', async ({ page, signIn }) => {
   await signIn(page);
@@ -39,5 +39,5 @@ test('a vehicle is added with its device, changed, found in the grid and deleted
   await page.getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page.locator('ion-toast').last()).toContainText('Deleted successfully');
-  await expect(page.locator('#stage').getByText('486 rows')).toBeVisible();
+  await expect(page.locator('#stage').getByText(`${fleet.length} rows`)).toBeVisible();
 });

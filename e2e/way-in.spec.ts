@@ -1,5 +1,5 @@
 import { expectAccessible } from './axe';
-import { expect, phone, test as base } from './fixtures';
+import { expect, fleet, phone, test as base } from './fixtures';
 
 /** In this file, users sign in on the login page. */
 const test = base.extend({
@@ -165,7 +165,7 @@ test('a share link opens beside the page of whoever is signed in', async ({ page
   await expect((await beside).locator('app-linked-period')).toBeVisible();
   await expect(page).toHaveURL(/dashboard$/);
   await page.getByRole('button', { name: 'Grid view' }).click();
-  await expect(page.getByRole('button', { name: '486 Total' })).toBeVisible();
+  await expect(page.getByRole('button', { name: `${fleet.length} Total` })).toBeVisible();
 });
 
 test.describe('on a phone', () => {
@@ -194,14 +194,14 @@ test.describe('on a phone', () => {
     await expect(page.getByRole('link', { name: 'Dashboard' })).toHaveAttribute('aria-current', 'page');
 
     await page.reload();
-    await expect(page.getByText('486').first()).toBeVisible();
+    await expect(page.getByText(String(fleet.length)).first()).toBeVisible();
     await expect(page.getByRole('link', { name: 'Dashboard' })).toBeVisible();
   });
 
   test('the back button asks once before it leaves the app', async ({ page, signIn }) => {
     await page.addInitScript('Ionic = { config: { hardwareBackButton: true } }');
     await signIn(page);
-    await expect(page.getByText('486').first()).toBeVisible();
+    await expect(page.getByText(String(fleet.length)).first()).toBeVisible();
     const question = page.getByText('Are you sure? You want to exit!');
     for (let press = 0; press < 2; press++) {
       await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import WebSocket from 'ws';
 import type { LiveSocketReply, LiveVehicleRecord } from '../src/app/interfaces/live';
 import { createServer, type TrackingServer } from './app';
-import { NOW, signInDealer } from './testing';
+import { FLEET, NOW, signInDealer } from './testing';
 
 let server: TrackingServer;
 let token = '';
@@ -27,8 +27,9 @@ async function signIn({ user, company, password } = server.logins[0]) {
 }
 
 test('a login returns the counts and the settings; with a wrong password, it returns neither', async () => {
-  const [counts, details] = await signIn();
-  expect(counts).toMatchObject({ Total: 486, Running: 214, Overspeed: 7 });
+  const [{ Total, ...counts }, details] = await signIn();
+  const states = Object.values(counts).filter(count => typeof count === 'number');
+  expect(states.reduce((sum, count) => sum + count)).toBe(Total);
   expect(JSON.parse(details.mainmenu)).toContain('Grid view');
   expect(await signIn({ ...server.logins[0], password: 'guess' })).toHaveLength(1);
 });
@@ -36,7 +37,7 @@ test('a login returns the counts and the settings; with a wrong password, it ret
 test('only users who are signed in get answers, and only about their own company', async () => {
   await signIn();
   const snapshot = (companyID: string) => web('/Dashboarddata/dashboard', { companyID });
-  expect((await snapshot('centralregion')).json().statusCount.Total).toBe(486);
+  expect((await snapshot('centralregion')).json().statusCount.Total).toBe(FLEET.length);
   expect((await snapshot('ZOV')).status).toBe(403);
   server.expire();
   const expired = await snapshot('centralregion');
@@ -68,14 +69,14 @@ test('the live socket sends the fleet, then what has changed, and follows a vehi
   await signIn();
   const feed = listen('dashboardData');
   const full = await feed.next();
-  expect(full.statusCount?.['Total']).toBe(486);
+  expect(full.statusCount?.['Total']).toBe(FLEET.length);
 
   server.advance(10_000);
   const delta = await feed.next();
   const moved = Object.keys(delta.liveDatas!);
   expect(delta.statusCount).toBeNull();
   expect(moved.length).toBeGreaterThan(100);
-  expect(moved.length).toBeLessThan(486);
+  expect(moved.length).toBeLessThan(FLEET.length);
 
   feed.ask('liveTrackConnect', { dashboardVin: moved[0], delay: 1 });
   for (const _ of [1, 2]) expect(Object.keys((await feed.next()).liveDatas!)).toEqual([moved[0]]);

@@ -1,7 +1,20 @@
+import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 import type { TrackingServer } from './app';
+import { companies, plainPlate, record } from './world';
 
-/** The test moment, at which the demo fleet has the values that the tests name: see `world/clock.ts`. */
+/** The time of the servers in tests. */
 export const NOW = '2026-10-20T10:42:07+03:00';
+
+/** The vehicles of the demo fleet. */
+export const FLEET = companies.get('centralregion')!.vehicles;
+export const vehicleWith = (plate: string) => FLEET.find(asset => plainPlate(asset) === plate)!;
+
+/** The first moment from now on at which a vehicle of the demo fleet has such a live record. */
+export function momentWith(fits: (live: LiveVehicleRecord) => boolean): Date {
+  let at = new Date(NOW);
+  while (!FLEET.some(asset => fits(record(asset, at)))) at = new Date(+at + 60_000);
+  return at;
+}
 
 /** Sends requests like the app with this token. A request with a body is a POST, unless another method is given. */
 export function clientOf(server: TrackingServer, token = '') {

@@ -11,7 +11,7 @@ import type { Stock } from './stock';
 import { dateAfter } from '../time';
 import { given, papersFrom, type Sent, text } from './vehicle-papers';
 import { type Papers, papersOf, placeInList } from './vehicle-seeds';
-import { bilingualPlate, newcomer, plainPlate, untilTestDay, wound, type Asset } from '../world';
+import { bilingualPlate, newcomer, plainPlate, untilFirstDay, wound, type Asset } from '../world';
 import type { VehicleInZone, Zones } from './zones';
 
 /** The numbers of a device's digital inputs. */
@@ -36,7 +36,7 @@ export class VehicleRecords {
   of(asset: Asset): Papers {
     const known = this.papers.get(asset.vin);
     if (known) return known;
-    const papers = papersOf(asset, dateAfter(-90 - ((asset.index * 53) % 1500), untilTestDay(this.now())));
+    const papers = papersOf(asset, dateAfter(-90 - ((asset.index * 53) % 1500), untilFirstDay(this.now())));
     this.papers.set(asset.vin, papers);
     return papers;
   }

@@ -1,9 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { createServer, type TrackingServer } from '../app';
-import { NOW } from '../testing';
+import { FLEET, momentWith, NOW } from '../testing';
+import { record, track } from '../world';
 
-const HEALTHY = '865259216494020';
 let server: TrackingServer;
 
 beforeEach(async () => (server = await createServer({ clock: NOW })));
@@ -28,31 +27,46 @@ const window = { fromDate: '2026-10-20 00:00:00', toDate: '2026-10-20 23:59:59' 
 test('support reads a device’s frames, which tell the vehicle’s track; others don’t', async () => {
   const support = await signIn('support.engineer');
   const frames = async (imei: string) => support('/fleettracking/report/loggingReport', { imei, ...window });
-  const [, rows] = JSON.parse((await frames(HEALTHY)).text);
-  expect(rows.length).toBeGreaterThan(1000);
-  expect(rows.at(-1)).toEqual({
-    eventTimeStamp: '2026-10-20 10:42:07',
-    rawdata: expect.stringMatching(
-      /^865259216494020,\$GPRMC,074207\.00,A,24\d\d\.\d{4},N,046\d\d\.\d{4},E,74\.5,,201026,,\*/,
-    ),
-  });
+  const now = new Date(NOW);
+  const driving = FLEET.find(asset => record(asset, now).speed)!;
+  const { imeiNo } = driving;
+  const { timeStamp, speed = 0 } = record(driving, now);
+  const [, rows] = JSON.parse((await frames(imeiNo)).text);
+  expect(rows).toHaveLength(track(driving, new Date('2026-10-20T00:00:00+03:00'), now, true).length);
+  const { eventTimeStamp, rawdata } = rows.at(-1);
+  expect(eventTimeStamp).toBe(timeStamp);
+  const knots = (speed / 1.852).toFixed(1);
+  const parts = [
+    imeiNo,
+    '$GPRMC',
+    /0742\d\d\.00/,
+    'A',
+    /24\d\d\.\d{4}/,
+    'N',
+    /046\d\d\.\d{4}/,
+    'E',
+    knots,
+    '',
+    '201026',
+  ];
+  rawdata.split(',', parts.length).forEach((part: string, i: number) => expect(part).toMatch(parts[i]));
   const devices: string[] = JSON.parse((await support('/fleettracking/device/getDebuggingImei')).text);
   expect(JSON.parse((await frames(devices.at(-1)!)).text)[1]).toEqual([]);
   expect((await frames('865000000000000')).status).toBe(403);
   const manager = await signIn('fleet.manager');
-  expect((await manager('/fleettracking/report/loggingReport', { imei: HEALTHY, ...window })).status).toBe(403);
+  expect((await manager('/fleettracking/report/loggingReport', { imei: imeiNo, ...window })).status).toBe(403);
 });
 
 test('the frames of a standing vehicle end with its last report', async () => {
   const support = await signIn('support.engineer');
-  const { liveDatas } = JSON.parse((await support('/fleettracking/Dashboarddata/dashboard', {})).text);
-  const live = Object.values<LiveVehicleRecord>(liveDatas).find(({ plateNo }) => plateNo.startsWith('HSD 6612'))!;
+  const live = FLEET.map(asset => record(asset, new Date(NOW))).find(({ status }) => status === 'Stop')!;
   const frames = await support('/fleettracking/report/loggingReport', { imei: live.imeiNo, ...window });
   expect(JSON.parse(frames.text)[1].at(-1).eventTimeStamp).toBe(live.timeStamp);
 });
 
 test('among the vehicles are devices with each kind of trouble', async () => {
   const manager = await signIn('fleet.manager');
+  server.setClock(momentWith(({ latitude }) => latitude === 0));
   const { liveDatas } = JSON.parse((await manager('/fleettracking/Dashboarddata/dashboard', {})).text);
   const vins = Object.keys(liveDatas);
   const states = await Promise.all(

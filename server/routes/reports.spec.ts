@@ -8,6 +8,7 @@ import { firstEntries } from '../../src/app/domain/reports/start';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { createServer, type TrackingServer } from '../app';
 import { NOW } from '../testing';
+import { companies, countAlerts } from '../world';
 
 const TYPES = 'OVERSPEED,IDLE,STOP,GEOFENCE OUT'.split(',');
 
@@ -55,8 +56,10 @@ const UNLISTED = REPORTS.filter(report => !report.menu && !SCHOOL_REPORTS.includ
 describe.each(['fleet.manager', 'supervisor'])('%s', user => {
   test('gets an answer to every report, with what its columns show', async () => {
     const { ask, entryPoint, menu, vehicles } = await signIn(user);
-    const hasPowerCut = ({ vin }: LiveVehicleRecord) => vin === 'CRL00193';
-    const chosen = vehicles.filter((vehicle, i) => vehicle.isTempSensor || i < 60 || hasPowerCut(vehicle));
+    const date = '2026-10-19';
+    const powerCuts = ({ vin }: LiveVehicleRecord) =>
+      countAlerts(companies.get('centralregion')!, date, date, vin, new Date(NOW))['POWERCUT'];
+    const chosen = vehicles.filter((vehicle, i) => vehicle.isTempSensor || i < 60 || powerCuts(vehicle));
     const vin = chosen.map(vehicle => vehicle.vin);
     const offered = [...grantedReports(menu), ...(user === 'fleet.manager' ? UNLISTED : [])].filter(
       report => report.ask,
@@ -87,12 +90,13 @@ test('only the school’s office can run the reports on children', async () => {
   }
 });
 
-test('the report on seven vehicles has 41 trips; without a chosen vehicle, reports are empty', async () => {
+test('a report on several vehicles has the trips of each; without a chosen vehicle, reports are empty', async () => {
   const { ask, vehicles } = await signIn('fleet.manager');
-  const plates = ['RSD 4821', 'NRK 2086', 'KHB 1207', 'TND 3390', 'LBA 7754', 'HSD 6612', 'ZUL 5178'];
-  const vin = vehicles.filter(({ plateNo }) => plates.includes(plateNo.split('@')[0])).map(vehicle => vehicle.vin);
+  const vin = vehicles.slice(0, 7).map(vehicle => vehicle.vin);
   const trips = reportNamed('Engine Hours summary report')!;
-  expect(await ask(trips, { vin })).toHaveLength(41);
+  const each = await Promise.all(vin.map(one => ask(trips, { vin: [one] })));
+  expect(each.flat()).not.toEqual([]);
+  expect(await ask(trips, { vin })).toEqual(each.flat());
   expect(await ask(trips, { vin: [] })).toEqual([]);
   expect(await ask(reportNamed('Alert report')!, { vin: '' })).toEqual([]);
   expect((await ask(reportNamed('Consolidate summary report')!, { vin: '' })).Summary).toEqual([]);

@@ -2,7 +2,8 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { AlertConfigRequest, AlertConfigRow } from '../../src/app/interfaces/alert-rules';
 import type { VehicleAlert } from '../../src/app/interfaces/alerts';
 import { createServer, type TrackingServer } from '../app';
-import { NOW, signIn } from '../testing';
+import { FLEET, NOW, signIn } from '../testing';
+import { day, secondOf } from '../world';
 
 const COMPANY = 'centralregion';
 let server: TrackingServer;
@@ -79,9 +80,15 @@ test('a type that is switched on for all vehicles leaves no two equal rules', as
   expect(new Set(await keys()).size).toBe((await keys()).length);
 });
 
-test('a rule raises an alert at the next speeding, and none once it is switched off', async () => {
+test('a rule raises one alert for the drive during which it was made, and none once it is switched off', async () => {
   const { save, text } = await enter();
-  const vin = 'CRL00007'; // this vehicle drives at 54 km/h
+  const second = secondOf('10:42:07');
+  // on its way for the next ten minutes
+  const { vin } = FLEET.find(asset =>
+    day(asset, '2026-10-20').segments.some(
+      ({ doing, from, to }) => doing === 'drive' && from < second && to > second + 600,
+    ),
+  )!;
   const heard = async () => {
     const period = { vin, fromDate: '2026-10-20 10:42:08', toDate: '2026-10-20 23:59:59', alertType: 'OVERSPEED' };
     return (JSON.parse(await text('/alert/mobileAlert', period)) as VehicleAlert[]).length;
@@ -93,12 +100,11 @@ test('a rule raises an alert at the next speeding, and none once it is switched 
     vehicleDatas: [{ vin, plateNo: '' }],
   };
   const rule = { ...speeding, range: '50', days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat', interval: '1#Minutes' };
-  server.advance(3_600_000);
   expect(await heard()).toBe(0);
   await save({ ...rule, status: '1' });
-  server.advance(3_600_000);
+  server.advance(10 * 60_000);
   const told = await heard();
-  expect(told).toBeGreaterThan(0);
+  expect(told).toBe(1);
   await save({ ...rule, status: '0' }, 'edit');
   server.advance(6 * 3_600_000);
   expect(await heard()).toBe(told);
@@ -108,7 +114,8 @@ test('rules of every kind raise their alerts, also those for the night', async (
   const { save, types } = await enter();
   expect(await types()).not.toContain('MOVEMENT');
   const truck = 'CRL00007';
-  const cooled = 'CRL00170';
+  const cooled = FLEET.find(({ icon }) => icon === 'REFRIGERATOR')!.vin;
+  const nightly = FLEET.find(({ life }) => life.midnight)!.vin;
   const rule = {
     userId: 'fleet.manager',
     days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat',
@@ -121,7 +128,7 @@ test('rules of every kind raise their alerts, also those for the night', async (
   await add('ENGINESTATUS', '1');
   await add('OPTIME', '08:00_12:00');
   await add('FATIGUE', '0#50');
-  await add('IDLE', '300', '22:00_06:00', 'CRL00410'); // this vehicle drives at night
+  await add('IDLE', '300', '22:00_06:00', nightly);
   await add('TEMPERATURE1', 'Running,Stop,Idle,Towed#1', '0:00_23:59', cooled);
   server.advance(10 * 24 * 3_600_000);
   const { text, types: typesLater } = await enter();
@@ -139,7 +146,7 @@ test('rules of every kind raise their alerts, also those for the night', async (
   };
   for (const [type, count] of Object.entries(counts)) expect(count, type).toBeGreaterThan(0);
   expect((await heard(truck, 'OPTIME')).filter(hour => hour >= 8 && hour < 12)).toEqual([]);
-  const nights = await heard('CRL00410', 'IDLE');
+  const nights = await heard(nightly, 'IDLE');
   expect(nights.some(hour => hour >= 22) && nights.some(hour => hour < 6)).toBe(true);
   expect(nights.filter(hour => hour >= 7 && hour < 22)).toEqual([]);
   expect(await typesLater()).toContain('MOVEMENT');

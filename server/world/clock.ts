@@ -47,12 +47,8 @@ export function wallClock(at: Date): string {
 /** The moment that such a text names. */
 export const fromWallClock = (text: string) => new Date(`${text.replace(' ', 'T')}+03:00`);
 
-/**
- * The day and the moment at which the tests look at the demo fleet. They name its values, so these are given:
- * `fleet/known-vehicles.ts` has most of them. All other days follow from the habits of each vehicle.
- */
-export const TEST_DAY = dayOfDate('2026-10-20');
-export const TEST_SECOND = secondOf('10:42:07');
+/** The day from which odometers and hour meters count, forwards and backwards. */
+export const FIRST_DAY = dayOfDate('2026-10-20');
 
-/** Now, but never later than the test moment. What is dated back from there keeps its date as days go by. */
-export const untilTestDay = (now: Date) => new Date(Math.min(+now, +momentAt(TEST_DAY, TEST_SECOND)));
+/** Now, but never later than the first day. What is dated back from there keeps its date as days go by. */
+export const untilFirstDay = (now: Date) => new Date(Math.min(+now, +momentAt(FIRST_DAY, 0)));

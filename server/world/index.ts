@@ -4,8 +4,7 @@
  * - streets/ is the town, with the ways between any two of its places.
  * - fleet/ tells which company has which assets, and how each of them lives: its home, its hours, its habits.
  * - day/ lays out an asset's day from that: an agenda of drives and stays, led along the streets, with its incidents.
- *   The tests name values of the test day and of the day before, so these are given. On all later days the companies
- *   work around the clock, so that there is something to see at any hour.
+ *   The companies work around the clock, so that there is something to see at any hour.
  * - answers/ reads that day as the calls want it: a live record, a track, the alerts, the sums of a period.
  * - map/ draws the town as tiles.
  *
@@ -16,7 +15,7 @@ export { type RoadSpot, spotNear } from './streets/network';
 export { ACROSS, ALONG, DISTRICTS, distance, toGrid, LANDMARKS, toLatLng, type Uv } from './streets/plan';
 export { roadMetres } from './streets/routes';
 export { alerts, TOLD, watchedTypes, type AlertWatch } from './answers/alerts';
-export { dateOfDay, dayOfDate, fromWallClock, momentAt, secondOf, untilTestDay, wallClock } from './clock';
+export { dateOfDay, dayOfDate, fromWallClock, momentAt, secondOf, untilFirstDay, wallClock } from './clock';
 export { SCHOOL_ID, stopsIn, type StopPlace } from './fleet/buses';
 export { companies, company, smallFleet } from './fleet/companies';
 export { servicedOn } from './answers/engine';

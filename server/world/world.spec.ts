@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import type { TrackPoint } from '../../src/app/interfaces/track';
 import {
   addressAt,
   countAlerts,
@@ -8,6 +9,7 @@ import {
   day,
   distribution,
   fromWallClock,
+  hoursDistribution,
   record,
   summary,
   tile,
@@ -31,57 +33,28 @@ const counts = (assets: readonly Asset[], at: Date) => {
   return found;
 };
 
-describe('the test moment', () => {
-  it('has the statuses of the demo fleet', () => {
-    const expected = { Running: 214, Idle: 61, Stop: 148, 'No Transmission': 23, Overspeed: 7, Towed: 2 };
-    expect(counts(fleet.vehicles, NOW)).toEqual({ ...expected, Yet_to_transmit: 12, Online: 19 });
-    expect(counts(company('centralregion', 600)!.vehicles.slice(0, 486), NOW)).toMatchObject(expected);
+describe('the demo fleet', () => {
+  it('drives, waits and stands at any hour', () => {
+    for (let hour = 0; hour < 24; hour++) {
+      const found = counts(fleet.vehicles, later(hour));
+      for (const status of ['Running', 'Idle', 'Stop', 'No Transmission']) expect(found[status]).toBeGreaterThan(0);
+    }
   });
 
-  it.each([
-    ['KHB 1207', 'Overspeed', 138, '10:42:07', 212_840_300, '6:42', 'Northern Ring Rd, Exit 6, Al Muruj'],
-    ['RSD 4821', 'Running', 72, '10:42:05', 148_204_700, '5:12', 'King Fahd Rd, Al Olaya'],
-    ['HSD 6612', 'Stop', 0, '10:39:30', 264_077_500, '2:05', 'Second Industrial City, Gate 3'],
-    ['BKR 9043', 'No Transmission', 0, '06:15:48', 301_556_100, '0:45', 'Al Kharj Rd, km 41'],
-    ['ZUL 5178', 'Running', 88, '10:42:04', 55_690_412, undefined, 'Airport Rd, Qurtubah'],
-  ])('knows %s', (plate, status, speed, clock, odometer, hours, location) => {
-    const live = record(find(plate), NOW);
-    expect(live).toMatchObject({ status, speed, odometer, location, timeStamp: `2026-10-20 ${clock}` });
-    if (hours) expect(live.engineHours).toBe(hours);
-    expect(addressAt(live.latitude!, live.longitude!)).toBe(location);
-  });
-
-  it('has the alerts and the day before of KHB 1207', () => {
-    const today = alerts(find('KHB 1207'), fromWallClock('2026-10-20 00:00:00'), NOW);
-    expect(today.map(({ timeStamp, additionalInfo }) => `${timeStamp.slice(11)} ${additionalInfo}`)).toEqual([
-      '10:41:12 OVERSPEED',
-      '09:52:40 IDLE',
-      '08:30:05 SEATBELT',
-      '07:05:33 OVERSPEED',
-      '04:01:18 ENGINESTATUS ON',
-    ]);
-    expect(summary(find('KHB 1207'), ['2026-10-19'], NOW)).toMatchObject({
-      metres: 412_595,
-      seconds: { drive: 27_505, speed: 677, idle: 6368, stop: 51_850 },
-    });
-  });
-
-  it('has the figures of the dashboard', () => {
-    const today = ['2026-10-20', '2026-10-20', 'All', NOW] as const;
+  it('has something to show in each chart of the day before', () => {
     const before = ['2026-10-19', '2026-10-19', 'All', NOW] as const;
-    const columns = (mode: 'odometerSummary' | 'speedometerSummary') =>
-      Object.values(distribution(fleet, mode, ...today)).map(({ count }) => count);
-    expect(columns('odometerSummary')).toEqual([239, 131, 78, 38]);
-    expect(columns('speedometerSummary')).toEqual([294, 96, 89, 7]);
-    expect(top5(fleet, 'odometer', ...before)).toEqual({
-      'BSN 6787': '612',
-      'KVK 8816': '574',
-      'RVK 5075': '533',
-      'ZUL 5178': '490',
-      'HGV 7321': '462',
-    });
-    expect(Object.values(top5(fleet, 'engineHrs', ...before)).sort()).toEqual(['11.1', '11.8', '12.2', '13.9', '14.6']);
-    expect(Object.values(top5(fleet, 'overSpeed', ...before)).sort()).toEqual(['121', '126', '138', '143', '98']);
+    for (const mode of ['overSpeed', 'unUsedAsset', 'engineHrs', 'odometer', 'powerFail', 'doorCount'] as const)
+      expect(Object.keys(top5(fleet, mode, ...before)), mode).toHaveLength(5);
+    for (const mode of ['odometerSummary', 'speedometerSummary', 'unUsedAssetSummary'] as const) {
+      const columns = Object.values(distribution(fleet, mode, ...before));
+      expect(columns.filter(({ count }) => count).length, mode).toBeGreaterThan(1);
+    }
+    for (const share of Object.values(hoursDistribution(fleet, ...before))) expect(share).toBeGreaterThan(0);
+  });
+
+  it('begins with the same vehicles, however large it is', () => {
+    const size = fleet.vehicles.length;
+    expect(company(fleet.id, size + 100)!.vehicles.slice(0, size)).toEqual(fleet.vehicles);
   });
 });
 
@@ -125,14 +98,33 @@ describe('a day', () => {
     }
   });
 
+  it('has the address of its position', () => {
+    const { latitude = 0, longitude = 0, location } = record(find('KHB 1207'), NOW);
+    expect(addressAt(latitude, longitude)).toBe(location);
+  });
+
   it('has a point every ten seconds on the move, and one for each stay', () => {
-    const points = track(find('KHB 1207'), fromWallClock('2026-10-20 00:00:00'), NOW);
-    expect(points[0].timeStamp).toBe('2026-10-20 12:00:00 AM');
-    const stop = points.findIndex(({ vehicleStatus }) => vehicleStatus === 'Stop');
-    expect(points[stop].timeStamp).toBe('2026-10-20 12:01:11 AM');
-    expect(points[stop + 1].timeStamp).toBe('2026-10-20 04:01:18 AM');
-    expect(points[stop + 3].timeStamp).toBe('2026-10-20 04:01:37 AM');
-    expect(points.reduce((sum, { odometer }) => sum + odometer, 0)).toBe(184_808);
+    const midnight = fromWallClock('2026-10-20 00:00:00');
+    const points = track(find('KHB 1207'), midnight, NOW);
+    const moves = ({ vehicleStatus }: TrackPoint) => ['Running', 'Overspeed'].includes(vehicleStatus);
+    expect(points.some(moves)).toBe(true);
+    points.slice(1).forEach((point, i) => {
+      const before = points[i];
+      if (!moves(before)) expect(point.vehicleStatus).not.toBe(before.vehicleStatus);
+      else expect(Date.parse(point.timeStamp) - Date.parse(before.timeStamp)).toBeLessThanOrEqual(10_000);
+    });
+    const [then, now] = [midnight, NOW].map(at => record(find('KHB 1207'), at).odometer!);
+    expect(points.reduce((sum, { odometer }) => sum + odometer, 0)).toBe(now - then);
+  });
+
+  it('has the highest speed of its track in all sums', () => {
+    const midnight = fromWallClock('2026-10-20 00:00:00');
+    for (const asset of fleet.vehicles) {
+      for (const at of [NOW, later(13.2)]) {
+        const speeds = track(asset, midnight, at).map(({ speed }) => speed);
+        expect(summary(asset, ['2026-10-20'], at).topSpeed, asset.plateNo).toBe(Math.max(0, ...speeds));
+      }
+    }
   });
 
   it('has no jump in its speed when somebody drives too fast, and the distance fits the speed', () => {

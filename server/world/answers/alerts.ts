@@ -1,6 +1,6 @@
 import type { VehicleAlert } from '../../../src/app/interfaces/alerts';
 import { streetAddress } from '../streets/address';
-import { clockOf, dateOfDay, momentAt, momentOf, TEST_DAY, TEST_SECOND } from '../clock';
+import { clockOf, dateOfDay, momentAt, momentOf } from '../clock';
 import { plainPlate } from '../fleet/names';
 import { beyond, incidents, type Incident } from '../day/incidents';
 import { reportUntil } from '../day/live';
@@ -31,14 +31,8 @@ export const watchedTypes = ({ mode, life }: Asset): readonly string[] =>
   mode === 'RIR' ? Object.keys(WATCHED).filter(type => chance(life.seed, seedOf(type)) < WATCHED[type]) : TOLD[mode];
 
 /** Whether the company gets an alert about this incident without a rule. */
-function isUsual(asset: Asset, day: number, incident: Incident): boolean {
-  const { mode, life } = asset;
-  if (mode !== 'RIR') return true;
-  const { type, second } = incident;
-  const { alerts, powerFails } = life.given?.[day - TEST_DAY] ?? {};
-  const isGiven = (powerFails && type === 'POWERCUT') || (alerts && second <= TEST_SECOND);
-  return !!isGiven || chance(life.seed, seedOf(type)) < (WATCHED[type] ?? 1);
-}
+const isUsual = ({ mode, life }: Asset, { type }: Incident) =>
+  mode !== 'RIR' || chance(life.seed, seedOf(type)) < (WATCHED[type] ?? 1);
 
 /** Events that are only known from their alerts. Charts therefore count the alerts. */
 export type CountedEvent = 'POWERCUT' | 'SEATBELT' | 'HARSHBRAKING';
@@ -46,7 +40,7 @@ const EVENTS: readonly string[] = ['POWERCUT', 'SEATBELT', 'HARSHBRAKING'] satis
 
 /** How often such an event happened on a day, until this second. */
 export const eventsOf = (asset: Asset, day: number, until: number, event: CountedEvent): number =>
-  incidents(asset, day).filter(each => each.type === event && each.second < until && isUsual(asset, day, each)).length;
+  incidents(asset, day).filter(each => each.type === event && each.second < until && isUsual(asset, each)).length;
 
 /** A user's decision about a vehicle's alerts of one type. It applies to everything that happens afterwards. */
 export interface AlertWatch extends RuleTerms {
@@ -65,7 +59,7 @@ export interface AlertWatch extends RuleTerms {
 
 /** The incidents of a day that have raised an alert, in their order. Without any decision, these are the usual ones. */
 export function raised(asset: Asset, day: number, watches: readonly AlertWatch[] = []): readonly Incident[] {
-  const usual = incidents(asset, day).filter(incident => isUsual(asset, day, incident));
+  const usual = incidents(asset, day).filter(incident => isUsual(asset, incident));
   if (!watches.length) return usual;
   const isSince = ({ since, until }: AlertWatch, { second }: Incident) => {
     const at = momentAt(day, second);
@@ -76,11 +70,13 @@ export function raised(asset: Asset, day: number, watches: readonly AlertWatch[]
   );
   for (const watch of watches) {
     if (!watch.active) continue;
+    const since = momentOf(watch.since);
+    const after = since.day === day ? since.second : undefined;
     let next = 0;
-    for (const incident of ruled(asset, day, watch) ?? beyond(asset, day, watch.type, watch.limit)) {
+    for (const incident of ruled(asset, day, watch) ?? beyond(asset, day, watch.type, watch.limit, after)) {
       const { type, second } = incident;
       if (second < next || !isSince(watch, incident) || !watch.isOn(day, second)) continue;
-      if (EVENTS.includes(type) && !isUsual(asset, day, incident)) continue;
+      if (EVENTS.includes(type) && !isUsual(asset, incident)) continue;
       if (found.some(other => other.type === type && other.second === second)) continue;
       found.push(incident);
       next = second + watch.interval;

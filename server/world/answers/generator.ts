@@ -1,6 +1,6 @@
-import { DAY, TEST_DAY, TEST_SECOND, inCycle } from '../clock';
+import { DAY, FIRST_DAY, inCycle } from '../clock';
 import type { AssetState } from '../day/live';
-import { minutesThen } from './engine';
+import { minutesAtFirst } from './engine';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
@@ -60,9 +60,9 @@ export function generatorFields(
 ) {
   const { activity } = state.phase;
   const runs = activity === 'drive';
-  const since = (day - TEST_DAY) * DAY + state.second - TEST_SECOND;
-  /** the running time since the test moment, in hours */
-  const ran = (totalMinutes - minutesThen(life)) / 60;
+  const since = (day - FIRST_DAY) * DAY + state.second;
+  /** the running time since the first day, in hours */
+  const ran = (totalMinutes - minutesAtFirst(life)) / 60;
   const wave = Math.sin(since / 1700);
   const size = index ? (capacity / 140) * (0.6 + 0.6 * chance(life.seed, 31)) : 1;
   const load = size * (1 + 0.12 * wave);

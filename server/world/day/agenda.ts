@@ -1,11 +1,8 @@
 /* What an asset does on a day, from midnight to midnight. It only depends on the asset and the date. */
-import { DAY, TEST_DAY } from '../clock';
-import { diarySteps } from './diary';
-import { earlierDay } from './earlier-day';
+import { DAY } from '../clock';
 import type { Life } from '../fleet/life';
 import { engineRuns, stand, type Leg, type DayStep } from './outing';
 import { dice } from '../random';
-import { aroundPin } from './test-day';
 import { rounds } from './rounds';
 import { edgeOf, type Drive } from './speed';
 import { maySleep, silenced } from './silence';
@@ -62,11 +59,7 @@ function stepsOf(asset: Asset, day: number): readonly DayStep[] {
   if (isLost(life, day) || life.kind === 'beacon' || life.kind === 'new') return [stand('stop', life.home, DAY)];
   if (life.timetable) return timetabled(life, life.timetable, day);
   const throwDice = dice(life.seed ^ Math.imul(day, 0x9e3779b1));
-  const diary = life.diary?.[day - TEST_DAY];
-  if (life.kind === 'fixed' && !diary) return rounds(asset, day, throwDice);
-  if (day === TEST_DAY && life.pin) return aroundPin(life, life.pin, diary, throwDice);
-  if (diary) return diarySteps(life, diary, DAY, life.midnight ?? life.home, throwDice);
-  return (day > TEST_DAY ? usualDay : earlierDay)(life, day, throwDice);
+  return life.kind === 'fixed' ? rounds(asset, day, throwDice) : usualDay(life, day, throwDice);
 }
 
 /** Who drives too fast, or steadily, keeps to that speed: the drive before or after leads there. */

@@ -1,12 +1,12 @@
 /* The sums of an asset's day, for summaries and charts. */
 import { isCashMachines } from '../../../src/app/domain/product-mode';
-import { agenda, isLost } from './agenda';
-import { DAY, TEST_DAY } from '../clock';
+import { agenda, isLost, type Phase } from './agenda';
+import { DAY } from '../clock';
 import type { Activity } from '../fleet/life';
 import { doorsOpened } from './doors';
-import { reportUntil } from './live';
+import { nextReport, reportUntil } from './live';
 import { engineRuns } from './outing';
-import { motionAt } from './speed';
+import { highest, motionAt } from './speed';
 import type { Asset } from '../types';
 
 export interface Digest {
@@ -15,6 +15,7 @@ export interface Digest {
   silent: number;
   engine: number;
   metres: number;
+  /** The highest speed that was reported. */
   topSpeed: number;
   /** The second of the day at which the asset moved for the last time. Undefined if it did not move. */
   moved?: number;
@@ -41,7 +42,6 @@ export function digest(asset: Asset, day: number, until = DAY): Digest {
 
 function sum(asset: Asset, day: number, until: number): Digest {
   const { life } = asset;
-  const given = life.given?.[day - TEST_DAY];
   const machine = isCashMachines(asset.mode);
   const isUnknown = life.kind === 'new' || isLost(life, day);
   const found: Digest = {
@@ -56,7 +56,7 @@ function sum(asset: Asset, day: number, until: number): Digest {
   found.metres = reportUntil(asset, day, Math.min(until, DAY - 1)).metres;
   found.doors = doorsOpened(asset, day).filter(second => second < until).length;
   for (const phase of agenda(asset, day).phases) {
-    const { activity, from, to, seconds, waves, leg, silent } = phase;
+    const { activity, from, to, leg, silent } = phase;
     if (from >= until) break;
     const spent = Math.min(to, until) - from;
     // a cash machine always stands still, even if something is wrong with it
@@ -65,11 +65,20 @@ function sum(asset: Asset, day: number, until: number): Digest {
     if (engineRuns(activity)) found.engine += spent;
     if (!leg) continue;
     found.moved = Math.min(to, until);
-    // the first of its waves has its crest in the middle
-    const crest = Math.min(spent / seconds, 0.5 / waves);
-    for (const share of [crest, spent / seconds])
-      found.topSpeed = Math.max(found.topSpeed, Math.round(motionAt(phase, share).speed));
+    found.topSpeed = fastest(asset, phase, until, found.topSpeed);
   }
-  if (given?.engine && until === DAY) found.engine = given.engine;
   return found;
+}
+
+/** The highest speed that was reported in a phase until this second, or a former one that is not lower. */
+function fastest(asset: Asset, phase: Phase, until: number, former: number): number {
+  const { from, to, since, seconds } = phase;
+  const most = Math.round(highest(phase));
+  let top = former;
+  let second = since < from ? nextReport(asset, phase, from - 1) : from;
+  while (top < most && second <= until && second < to) {
+    top = Math.max(top, Math.round(motionAt(phase, (second - from) / seconds).speed));
+    second = nextReport(asset, phase, second);
+  }
+  return top;
 }

@@ -1,4 +1,4 @@
-/* The engines' running time on the ordinary days after the test day. */
+/* The engines' running time. */
 import type { Life } from '../fleet/life';
 import { chance } from '../random';
 import { grown } from './odometer';

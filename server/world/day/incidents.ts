@@ -2,8 +2,6 @@
 import { isCashMachines } from '../../../src/app/domain/product-mode';
 import { agenda, type Agenda, type Phase } from './agenda';
 import { warmings } from './cabinet';
-import { TEST_DAY, TEST_SECOND, secondOf } from '../clock';
-import type { Given } from '../fleet/life';
 import { chance } from '../random';
 import { paceOf } from './speed';
 import type { Asset } from '../types';
@@ -36,7 +34,7 @@ export function incidents(asset: Asset, day: number): readonly Incident[] {
 }
 
 function find(asset: Asset, day: number, { phases }: Agenda): Incident[] {
-  const { kind, given } = asset.life;
+  const { kind } = asset.life;
   if (kind === 'new' || kind === 'beacon') return [];
   const found = phases.flatMap((phase, i) =>
     phase.since < phase.from ? [] : FINDERS[asset.mode](asset, day, phase, phases[i - 1]),
@@ -45,28 +43,7 @@ function find(asset: Asset, day: number, { phases }: Agenda): Incident[] {
     const type = 'TEMPRATURESENSOR1';
     found.push(...warmings(asset, day, phases).map(second => ({ type, info: type, second })));
   }
-  const heard = found.sort((a, b) => a.second - b.second);
-  const { alerts: told, powerFails } = given?.[day - TEST_DAY] ?? {};
-  if (powerFails) return withPowerFails(heard, phases, powerFails);
-  return told ? [...told.map(readGiven), ...heard.filter(({ second }) => second > TEST_SECOND)] : heard;
-}
-
-const readGiven = ([clock, type, info = type]: NonNullable<Given['alerts']>[number]): Incident => ({
-  type,
-  info,
-  second: secondOf(clock),
-});
-
-/** Adds so many power failures to the stops of a day. */
-function withPowerFails(heard: readonly Incident[], phases: readonly Phase[], count: number): Incident[] {
-  const stays = phases.filter(({ activity }) => activity === 'stop');
-  const fails = Array.from({ length: count }, (_, i): Incident => {
-    const { from, to } = stays[i % stays.length];
-    const turn = (1 + Math.floor(i / stays.length)) / (2 + Math.floor(count / stays.length));
-    return { type: 'POWERCUT', info: 'POWERCUT', second: Math.floor(from + (to - from) * turn) };
-  });
-  const others = heard.filter(({ type }) => type !== 'POWERCUT');
-  return [...others, ...fails].sort((a, b) => a.second - b.second);
+  return found.sort((a, b) => a.second - b.second);
 }
 
 type Finder = (asset: Asset, day: number, phase: Phase, before?: Phase) => Incident[];
@@ -128,10 +105,10 @@ const STAYS: Readonly<Record<string, Phase['activity']>> = { IDLE: 'idle', STOP:
 const limited = new WeakMap<Agenda, Map<string, readonly Incident[]>>();
 
 /**
- * The events of one type with another limit than usual: for each drive, the moment at which it becomes faster; for each
- * stop, the moment at which it has lasted so long. Other types have no limit.
+ * The events of one type with another limit than usual: for each drive, the moment at which it becomes faster for the
+ * first time after this second; for each stop, the moment at which it has lasted so long. Other types have no limit.
  */
-export function beyond(asset: Asset, day: number, type: string, limit = 0): readonly Incident[] {
+export function beyond(asset: Asset, day: number, type: string, limit = 0, after = -1): readonly Incident[] {
   if (!limit || (type !== 'OVERSPEED' && !STAYS[type])) {
     return incidents(asset, day).filter(incident => incident.type === type);
   }
@@ -141,24 +118,28 @@ export function beyond(asset: Asset, day: number, type: string, limit = 0): read
     known = new Map();
     limited.set(plan, known);
   }
-  const key = `${type} ${limit}`;
+  const key = `${type} ${limit} ${after}`;
   let found = known.get(key);
   if (!found) {
-    const reached = type === 'OVERSPEED' ? plan.phases.map(phase => tooFast(phase, limit)) : tooLong(plan, type, limit);
+    const reached =
+      type === 'OVERSPEED' ? plan.phases.map(phase => tooFast(phase, limit, after)) : tooLong(plan, type, limit);
     found = reached.filter(second => second !== undefined).map(second => ({ type, info: type, second, limit }));
     known.set(key, found);
   }
   return found;
 }
 
-/** The second at which a drive becomes faster than a limit. */
-function tooFast(phase: Phase, limit: number): number | undefined {
-  const { activity, from, seconds, swing, waves } = phase;
+/** The first second after another one at which a drive becomes faster than a limit. */
+function tooFast(phase: Phase, limit: number, after: number): number | undefined {
+  const { activity, from, to, seconds, swing, waves } = phase;
   const { pace } = paceOf(phase);
   if (activity === 'tow' || pace * (1 + swing) <= limit) return undefined;
   // the speed is pace * (1 - swing * cos(turn)), and each drive begins at its slowest
   const turn = pace * (1 - swing) > limit ? 0 : Math.acos((1 - limit / pace) / swing);
-  return from + Math.ceil((turn * seconds) / (2 * Math.PI * waves));
+  const wave = seconds / waves;
+  const first = from + (turn / (2 * Math.PI)) * wave;
+  const second = Math.ceil(first + wave * Math.max(0, Math.ceil((after + 1 - first) / wave)));
+  return second < to ? second : undefined;
 }
 
 const tooLong = ({ phases }: Agenda, type: string, limit: number) =>

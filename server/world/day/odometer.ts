@@ -1,4 +1,4 @@
-import { inCycle, TEST_DAY } from '../clock';
+import { inCycle, FIRST_DAY } from '../clock';
 import type { Life } from '../fleet/life';
 import { chance } from '../random';
 import { metresByTimetable } from './timetable';
@@ -22,23 +22,18 @@ export function grown(life: Pick<Life, 'seed' | 'midnight' | 'usual' | 'spread'>
 /** Metres that an asset drives on a day. */
 export function metresOn(life: Life, day: number): number {
   if (life.timetable) return metresByTimetable(life, life.timetable, day);
-  const km = life.given?.[day - TEST_DAY]?.km;
-  return km === undefined ? grown(life, day + 1) - grown(life, day) : Math.round(km * 1000);
+  return grown(life, day + 1) - grown(life, day);
 }
 
 const ROLLS_OVER = 1_000_000_000;
 
 /** Metres on the odometer after so many metres of a day; without them, at midnight, when the day begins. */
 export function odometerOn(life: Life, day: number, driven = 0): number {
-  const today = TEST_DAY;
   let metres = life.odometer + driven;
   if (life.timetable) {
-    for (let each = today; each < day; each++) metres += metresOn(life, each);
-    for (let each = day; each < today; each++) metres -= metresOn(life, each);
-    return inCycle(metres, ROLLS_OVER);
-  }
-  if (day > today) metres += metresOn(life, today) + grown(life, day) - grown(life, today + 1);
-  if (day < today) metres -= metresOn(life, today - 1) + grown(life, today - 1) - grown(life, day);
+    for (let each = FIRST_DAY; each < day; each++) metres += metresOn(life, each);
+    for (let each = day; each < FIRST_DAY; each++) metres -= metresOn(life, each);
+  } else metres += grown(life, day) - grown(life, FIRST_DAY);
   return inCycle(metres, ROLLS_OVER);
 }
 

@@ -134,7 +134,7 @@ const swingOf = (life: Life, metres: number, seconds: number) =>
   Math.max(0, Math.min(0.85, (life.limit - 1) / Math.max((metres * 3.6) / seconds, 1) - 1));
 
 /** A drive that is too fast for a while: its speed rises from just above the limit to this one, and falls again. */
-export function rush(life: Life, leg: Leg, top: number, seconds: number): DayStep {
+function rush(life: Life, leg: Leg, top: number, seconds: number): DayStep {
   const { mean, swing } = above(life, top);
   const metres = Math.round((mean * seconds) / 3.6);
   return { activity: 'speed', seconds, metres, leg, spot: leg.from, swing, waves: 1 };
@@ -170,16 +170,11 @@ export const stand = (activity: Activity, spot: RoadSpot, seconds: number): DayS
   waves: 1,
 });
 
-/** The steps for these ways, with a stop after each but the last. Some drives are too fast, unless `calm` is set. */
-export function steps(
-  life: Life,
-  ways: readonly Leg[],
-  throwDice: () => number,
-  calm = life.kind !== 'driven',
-): DayStep[] {
+/** The steps for these ways, with a stop after each but the last. Some drives are too fast. */
+export function steps(life: Life, ways: readonly Leg[], throwDice: () => number): DayStep[] {
   return ways.flatMap((leg, i): DayStep[] => {
     const found: DayStep[] = [];
-    if (!calm && leg.metres > 9000 && throwDice() < 0.16) {
+    if (life.kind === 'driven' && leg.metres > 9000 && throwDice() < 0.16) {
       const fast = rush(life, leg, life.limit + 3 + throwDice() * 14, 40 + Math.round(throwDice() * 80));
       const first = Math.round((leg.metres - fast.metres) * (0.3 + throwDice() * 0.4));
       found.push(drive(life, leg, first), fast, drive(life, leg, leg.metres - fast.metres - first));
@@ -211,17 +206,6 @@ function pause(life: Life, spot: RoadSpot, throwDice: () => number): DayStep[] {
 export const engineRuns = (activity: Activity) => activity !== 'stop' && activity !== 'tow';
 export const metresOf = (some: readonly DayStep[]) => some.reduce((total, step) => total + step.metres, 0);
 export const sum = (some: readonly DayStep[]) => some.reduce((total, step) => total + step.seconds, 0);
-
-/** Makes the steps fit into this time. First the stops get shorter, then the drives. */
-export function fit(life: Life, all: readonly DayStep[], seconds: number): void {
-  const excess = sum(all) - seconds;
-  if (excess <= 0) return;
-  const pauses = all.filter(step => !step.leg);
-  shrink(life, pauses, Math.max(0.2, 1 - excess / Math.max(sum(pauses), 1)));
-  const rest = sum(all) - seconds;
-  const drives = all.filter(step => step.activity === 'drive');
-  if (rest > 0) shrink(life, drives, 1 - rest / sum(drives));
-}
 
 /** Changes the steps so that the engine runs for exactly this time. First the stops are changed, then the drives. */
 export function runFor(life: Life, all: readonly DayStep[], seconds: number): void {

@@ -27,6 +27,13 @@ export function paceOf({ metres, seconds, swing, start, end }: Drive): { pace: n
   return { pace: (mean - (ramp * sum) / 2) / (1 - (ramp * ends.length * (1 - swing)) / 2), ramp };
 }
 
+/** A speed in km/h that a drive never exceeds. */
+export function highest(drive: Drive): number {
+  const { swing, start = 0, end = 0 } = drive;
+  const { pace } = paceOf(drive);
+  return pace * (1 + swing) + Math.max(0, start - pace * (1 - swing), end - pace * (1 - swing));
+}
+
 /** The speed in km/h after this share of a drive's time, and the metres until then. */
 export function motionAt(drive: Drive, share: number): { speed: number; metres: number } {
   const { seconds, swing, waves, start, end } = drive;

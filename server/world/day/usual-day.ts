@@ -1,4 +1,4 @@
-/* An ordinary day after the test day, for assets that drive or walk. */
+/* The day of an asset that drives or walks. */
 import { DAY } from '../clock';
 import { ranBetween } from './engine-time';
 import type { Life } from '../fleet/life';

@@ -1,4 +1,4 @@
-import { dateOfDay, momentOf, TEST_DAY } from '../clock';
+import { dateOfDay, momentOf, FIRST_DAY } from '../clock';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
@@ -14,10 +14,10 @@ const LATE = 30;
  */
 export function expiryOf({ expires, index, life }: Asset, now: Date): string {
   if (expires) return expires;
-  const since = momentOf(now).day - TEST_DAY;
+  const since = momentOf(now).day - FIRST_DAY;
   const isLate = index % 25 === 7;
   const first = Math.floor(TERM * chance(life.seed, 23));
   const day = isLate ? LATE * Math.floor(since / LATE) - 1 : first + TERM * Math.ceil((since - first) / TERM);
-  const date = dateOfDay(TEST_DAY + day);
-  return date.slice(5, 7) === AUGUST ? dateOfDay(TEST_DAY + day + (isLate ? -31 : 31)) : date;
+  const date = dateOfDay(FIRST_DAY + day);
+  return date.slice(5, 7) === AUGUST ? dateOfDay(FIRST_DAY + day + (isLate ? -31 : 31)) : date;
 }

@@ -14,11 +14,9 @@ export interface Life {
   /** The metres of an ordinary working day, and by how much a day may differ. */
   usual: number;
   spread: number;
-  /** Given values for some days, which are counted from the test day. */
-  given?: Record<number, Given>;
   /** The second of the day at which the regular reports begin. */
   beat: number;
-  /** The odometer at the beginning of the test day, in metres. */
+  /** The odometer at the beginning of the first day, in metres. */
   odometer: number;
   /** The part of the odometer that was set by a user, and not driven. */
   set?: number;
@@ -28,11 +26,6 @@ export interface Life {
   limit: number;
   /** The highest temperatures that users have allowed in a cash machine, the last one at the end. */
   warmest?: readonly { since: Date; degrees: number }[];
-  pin?: Pin;
-  /** The engine's running time at the test moment, and that at which the next maintenance is due, in hours. */
-  engineTotal?: readonly [hours: number, serviceAt: number];
-  /** Days for which everything is given, counted from the test day. */
-  diary?: Record<number, readonly DiaryEntry[]>;
   /** The day of the last report, counted from 1970, if there will be no other. */
   lost?: number;
   /** The timetable of a bus, which replaces its habits. */
@@ -51,40 +44,4 @@ export interface Run {
   from: number;
   to: number;
   calls: readonly { spot: RoadSpot; at: number }[];
-}
-
-export interface Given {
-  km?: number;
-  /** The engine's running time in seconds. It also runs while a crane works or the load is cooled. */
-  engine?: number;
-  /** Driving too fast: the speed in km/h, and for how many seconds. */
-  rush?: readonly [speed: number, seconds: number];
-  powerFails?: number;
-  doors?: number;
-  /** All alerts until the test moment. */
-  alerts?: readonly (readonly [clock: string, type: string, info?: string])[];
-}
-
-/** An activity that begins at this time. With a distance in kilometres, it is a drive. */
-export type DiaryEntry = readonly [clock: string, activity: Activity, km?: number];
-
-/**
- * What an asset does at the test moment, or did at its last report before it. The rest of the day is derived from
- * that.
- */
-export interface Pin {
-  /** Second of the day. */
-  at: number;
-  activity: Activity;
-  /** km/h */
-  speed: number;
-  spot: RoadSpot;
-  /** Metres driven since midnight. */
-  metres: number;
-  /** For how many seconds it has done so. */
-  since: number;
-  /** The engine's running time since midnight in seconds, if it is given. */
-  engine?: number;
-  /** Whether the device has been silent since then. */
-  silent?: boolean;
 }

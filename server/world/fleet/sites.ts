@@ -1,5 +1,5 @@
 /* Assets with a fixed place: employees with their zones, generators, and cash machines. */
-import type { DiaryEntry, Given, Life } from './life';
+import type { Life } from './life';
 import { bilingualPlate, personOf } from './names';
 import { spotNear, type RoadSpot } from '../streets/network';
 import { somewhere } from '../day/outing';
@@ -94,23 +94,9 @@ export function workers(company: string): Asset[] {
   });
 }
 
-/** The first generator's morning. */
-const GENERATOR_DAY: readonly DiaryEntry[] = [
-  ['00:00:00', 'drive'],
-  ['09:31:10', 'stop'],
-  ['09:58:30', 'drive'],
-];
-const GENERATOR_ALERTS: Given['alerts'] = [
-  ['05:47:20', 'POWERCUT'],
-  ['06:04:10', 'LowBattery'],
-  ['09:31:10', 'ENGINESTATUS', 'ENGINESTATUS OFF'],
-  ['09:58:30', 'ENGINESTATUS', 'ENGINESTATUS ON'],
-];
-
 export function generators(company: string): Asset[] {
   return Array.from({ length: 42 }, (_, index) => {
     const seed = seedOf(vinOf('GEN', index));
-    const throwDice = dice(seed);
     const first = index === 0;
     const number = first ? 214 : 215 + index * 3;
     return asset('DRAVO', company, 'GEN', index, {
@@ -122,16 +108,7 @@ export function generators(company: string): Asset[] {
           : pick(['COMPRESSORS', 'LIGHT TOWERS', 'WELDING MACHINES'], chance(seed, 5)),
       group: pick(['Site power', 'Events', 'Site power,Standby'], chance(seed, 6)),
       capacity: pick([20, 60, 100, 200, 500], chance(seed, 7)),
-      life: life(seed, 'fixed', first ? spotNear([-1.25, 6.1]) : somewhere(throwDice), {
-        ...(first
-          ? {
-              beat: 7,
-              diary: { 0: GENERATOR_DAY },
-              given: { 0: { alerts: GENERATOR_ALERTS } },
-              engineTotal: [1847 + 25 / 60, 2000],
-            }
-          : {}),
-      }),
+      life: life(seed, 'fixed', somewhere(dice(seed))),
     });
   });
 }

@@ -111,17 +111,6 @@ export function route(from: RoadSpot, to: RoadSpot): Route {
   return { metres, pieces };
 }
 
-/** One route that leads over all of these, one after the other. */
-export function joinedRoutes(routes: readonly Route[]): Route {
-  let before = 0;
-  const pieces = routes.flatMap(({ metres, pieces: own }) => {
-    const moved = own.map(piece => ({ ...piece, end: before + piece.end }));
-    before += metres;
-    return moved;
-  });
-  return { metres: before, pieces };
-}
-
 /** The spot on a route after so many metres. */
 export function along(route: Route, metres: number): RoadSpot {
   const piece = route.pieces.find(({ end }) => end >= metres) ?? route.pieces[route.pieces.length - 1];
