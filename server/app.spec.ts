@@ -297,9 +297,10 @@ test('a changed device stays in its vehicle, which shows the new values', async 
     return (await web('/DCFramework/getEditDeviceDetails', { ...own, ...record })).text;
   };
   const renamed = (device: Record<string, string>) =>
-    change(device, { IMEINo: '123', oldValue: JSON.stringify({ IMEINo: device['IMEI Number'] }) });
+    change(device, { IMEINo: '123', simNo: '8', oldValue: JSON.stringify({ IMEINo: device['IMEI Number'] }) });
   expect(await change(before[0], {})).toContain('updated');
   expect((await web(`/site/mobilealerts?vin=${vin}`)).json()).toMatchObject({ model: 'TK003', simNo: '7' });
+  expect(await change(before[1], {})).toContain('error'); // the SIM card is in the first device now
   expect(await renamed(before[0])).toContain('error');
   expect(await renamed(before.at(-1))).toContain('updated');
   expect((await devices()).length).toBe(before.length);

@@ -127,10 +127,19 @@ export class Stock {
   private isOver = (warranty: string) => !!warranty && warranty < dateAfter(0, this.now());
 
   sims(company: string): SimInventoryRow[] {
-    const { cards, devices } = this.of(company);
-    const holders = new Map([...devices.values()].map(({ sim, imei }) => [sim, imei]));
-    return [...cards.values()].map(card => ({ ...card, imeiNo: holders.get(card.simCardNo) ?? '' }));
+    const holders = this.cardHolders(company);
+    return [...this.of(company).cards.values()].map(card => ({ ...card, imeiNo: holders.get(card.simCardNo) ?? '' }));
   }
+  /** The devices' IMEIs by the numbers of their SIM cards. A device may have two. */
+  private cardHolders = (company: string) =>
+    new Map(
+      [...this.of(company).devices.values()].flatMap(({ imei, sim, sim2 }) =>
+        [sim, sim2].flatMap(no => (no ? [[no, imei] as const] : [])),
+      ),
+    );
+  /** Whether a device can have this SIM card: no other one has got it meanwhile. */
+  isFreeCard = (company: string, no: string, imei?: string) =>
+    [undefined, imei].includes(this.cardHolders(company).get(no));
 
   /** The models of each maker: those that are sold, and those that the company has. */
   catalogue(company: string): Record<string, string[]> {
@@ -148,14 +157,19 @@ export class Stock {
   hasDevice = (company: string, imei: string) => this.of(company).devices.has(imei);
   hasSim = (company: string, no: string) => this.of(company).cards.has(no);
   addDevice = (company: string, device: Device) => void this.of(company).devices.set(device.imei, device);
-  /** Changes a device. Returns false if another one has the same IMEI, by which vehicles know their device. */
+  /**
+   * Changes a device. Returns false if another one has the same IMEI, by which vehicles know their device, or the same
+   * SIM card.
+   */
   changeDevice(company: string, imei: string, device: Device): boolean {
     const { devices } = this.of(company);
     const holder = this.holder(company, imei);
     const renamed = imei !== device.imei;
-    if (!devices.has(imei) || (renamed && (holder || devices.has(device.imei)))) return false;
+    const before = devices.get(imei);
+    if (!before || (renamed && (holder || devices.has(device.imei)))) return false;
+    if (!this.isFreeCard(company, device.sim, imei)) return false;
     if (renamed) devices.delete(imei);
-    devices.set(device.imei, device);
+    devices.set(device.imei, { ...before, ...device });
     if (holder) {
       const { maker: make, model, warranty: expires } = device;
       this.fleet.save(company, [{ ...holder, make, model, expires }]);
@@ -197,7 +211,6 @@ export class Stock {
     return !this.holder(company, imei) && this.of(company).devices.delete(imei);
   }
   deleteSim(company: string, no: string): boolean {
-    const { cards, devices } = this.of(company);
-    return ![...devices.values()].some(({ sim }) => sim === no) && cards.delete(no);
+    return this.isFreeCard(company, no) && this.of(company).cards.delete(no);
   }
 }

@@ -43,21 +43,21 @@ test('an uploaded sheet fills the shelf; known devices and cards are refused', a
 test('a new customer can choose maker and model, also for a device that was uploaded without one', async () => {
   const { web } = await enter();
   const company = 'freshcargo';
-  const catalogue = async (): Promise<Record<string, string[]>> => {
-    const login = { username: company, corpid: company, password: 'secret' };
-    const [, { token }] = await clientOf(server).json('/login/company', login);
-    return clientOf(server, token).json('/DCFramework/getDeviceModelsAndManufactureName');
-  };
   const made = { companyID: company, companyName: 'Fresh Cargo', providerName: 'najdtrack', password: 'secret' };
   await web('/user/provider/company', made);
   await web('/global/companyCreation', { companyId: company, userId: company, password: 'secret' });
+  const login = { username: company, corpid: company, password: 'secret' };
+  const { json: customer } = clientOf(server, (await clientOf(server).json('/login/company', login))[1].token);
+  const catalogue = (): Promise<Record<string, string[]>> => customer('/DCFramework/getDeviceModelsAndManufactureName');
   const [[maker, models], ...others] = Object.entries(await catalogue());
   expect([maker.length, models.length, others.length].map(Boolean)).toEqual([true, true, false]);
 
-  const { MODEL: _, ...device } = row('866000000000033', '8996603');
+  const { MODEL: _, ...device } = { ...row('866000000000033', '8996603'), SIM_NO2: '8996604' };
   await web('/global/comp/inventory', [device]);
   await web('/api/rir/superadmin/device', [{ imei: device.IMEI_NO, companyId: company }], 'PUT');
   expect(await catalogue()).toEqual({ [maker]: models, M2: models });
+  expect(await customer('/DCFramework/getSimCardDetails')).toHaveLength(2);
+  expect(await customer('/DCFramework/getUnusedSimCard')).toEqual([]);
 });
 
 test('a device goes to a new dealer, who signs in and finds it, and comes back', async () => {

@@ -52,6 +52,7 @@ export function stockCalls(web: FastifyInstance, { stock }: Service): void {
   web.post('/DCFramework/getAddDeviceDetails', managing, async request => {
     const added = device(request);
     if (!added || stock.hasDevice(company(request), added.imei)) return status('error');
+    if (!stock.isFreeCard(company(request), added.sim)) return status('error');
     stock.addDevice(company(request), added);
     return status('persisted');
   });
