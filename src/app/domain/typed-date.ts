@@ -27,12 +27,15 @@ export function shownDate(date: Date, lang: 'en' | 'ar', withTime = false): stri
   return arabicDigits(`${date.getDate()} ${month} ${date.getFullYear()}${clock}`, lang === 'ar');
 }
 
-/** Signs that can't be seen and turn the direction of a text. They come along with a copied Arabic date. */
-const TURNS = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
+/**
+ * Signs that can't be seen and turn the direction of a text, which come along with a copied Arabic date, and the signs
+ * for short vowels.
+ */
+const UNREAD = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069\u064b-\u0652]/g;
 
 const YEAR_FIRST = /^([1-9]\d{3})[-/.](\d\d?)[-/.](\d\d?)$/;
 const DAY_FIRST = /^(\d\d?)[-/.\s]+(\d\d?|\p{L}{3,}\.?)[-/.,،\s]+([1-9]\d{3})$/u;
-const TIME = /[T,،\s]+([01]?\d|2[0-3]):([0-5]\d)(?::([0-5]\d))?(?:\s*(AM|PM|ص|م))?$/i;
+const TIME = /[T,،\s]+([01]?\d|2[0-3]):([0-5]\d)(?::([0-5]\d))?(?:\s*(AM|PM|ص|م|صباحا|مساءا?))?$/i;
 
 /** Many people leave out the signs on an Alef. */
 const plain = (name: string) => name.toLowerCase().replace(/[أإآ]/g, 'ا').replace(/[ـ.]/g, '');
@@ -50,7 +53,7 @@ function monthNumber(written: string): number {
  * @param before without a time in the text, the date gets the time of this one
  */
 export function readTypedDate(typed: string, before?: Date | null): Date | null {
-  const text = latinDigits(typed).replace(TURNS, '').trim();
+  const text = latinDigits(typed).replace(UNREAD, '').trim();
   const time = TIME.exec(text);
   const day = time ? text.slice(0, time.index) : text;
   const fromYear = YEAR_FIRST.exec(day)?.slice(1);
@@ -71,10 +74,11 @@ function clockOf([, hour, minute, , half]: RegExpExecArray): [hours: number, min
   return [half ? (Number(hour) % 12) + (isLate ? 12 : 0) : Number(hour), Number(minute)];
 }
 
-/** The time in a typed text such as "8:30 PM", "20.30" or "2030": "20:30". A text that is no time comes back as it is. */
+/** The time in a typed text such as "8:30 PM", "20.30" or "2030": "20:30". "8 PM" is "20:00". A text that is no time comes back as it is. */
 export function readTypedTime(typed: string): string {
-  const text = latinDigits(typed).replace(TURNS, '').trim();
-  const time = TIME.exec(` ${text.replace(/^(\d\d?)\.?(\d\d)(?![\d:])/, '$1:$2')}`);
+  const text = latinDigits(typed).replace(UNREAD, '').trim();
+  const clock = text.replace(/^(\d\d?)\.?(\d\d)(?![\d:])/, '$1:$2').replace(/^\d\d?(?=\s*\p{L})/u, '$&:00');
+  const time = TIME.exec(` ${clock}`);
   if (!time) return typed.trim();
   return clockOf(time)
     .map(part => String(part).padStart(2, '0'))

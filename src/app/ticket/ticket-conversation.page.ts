@@ -13,7 +13,7 @@ import { HelpDesk } from './help-desk';
   selector: 'app-ticket-conversation',
   imports: [Blank, Conversation, Icon, PageFrame, TextPipe],
   template: `
-    <app-frame back="/ticket" [heading]="subject() || 'TICKETS'" [still]="true">
+    <app-frame back="/ticket" [heading]="subject() || 'TICKETS'" [named]="!!subject()" [still]="true">
       @if (there) {
         <button end type="button" class="btn btn--icon" [attr.aria-label]="'New ticket' | t" (click)="openModel()">
           <app-icon name="plus" />

@@ -67,11 +67,11 @@ export class RirInfoComponent {
   protected readonly moreData = signal(false);
   protected readonly shown = computed(() => (this.moreData() ? this.details() : this.details().slice(0, FEW)));
 
-  /** A detail in the user's language. Latin names and codes such as "FMB920" keep their digits. */
+  /** A detail in the user's language. Latin names and codes, such as "FMB920" or an IMEI, keep their digits. */
   protected text([name, detail]: [string, unknown]) {
     const text = this.texts.splitNameArabic(String(detail ?? '')) || '--';
     if (name === 'Asset type') return this.texts.t(text);
-    return /[a-z]/i.test(text) ? text : this.texts.n(text);
+    return /[a-z]|^\d{10}/i.test(text) ? text : this.texts.n(text);
   }
   protected toggleData() {
     this.moreData.update(more => !more);

@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { AppPlatform } from '../../services/platform/platform';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { scale } from './scale';
 import { Steps } from './steps';
 
@@ -70,20 +70,24 @@ export class Columns {
   /** The place of the clicked column in the list. */
   readonly pick = output<number>();
 
+  private readonly texts = inject(Texts);
   /** On a phone, there may be more columns than fit. The arrow keys then scroll them. */
   private readonly phone = inject(AppPlatform).phone;
   protected readonly scrolls = computed(() => this.phone && !this.opens());
 
-  /** Whether the ranges are too long for one line. They are then broken after the dash. */
+  /** Whether the ranges are too long for one line. */
   protected readonly long = computed(() => {
     const ranges = this.columns().filter(({ name }) => name.includes('-'));
     return ranges.map(({ name }) => name).join('').length > ONE_LINE;
   });
   /** Whether there are names of several words. On a phone, they take two lines. */
   protected readonly worded = computed(() => this.columns().some(({ name }) => name.includes(' ')));
-  /** A name breaks after its first word alone: a third line would be cut off. */
+  /**
+   * A name breaks after its first word alone: a third line would be cut off. A range in two lines has a word in place of
+   * its dash, which Arabic would show as a minus.
+   */
   protected named = (name: string) =>
-    this.long() ? name.replace('-', '-\u200b') : name.replace(/(?<= .*) /g, '\u00a0');
+    (this.long() ? name.replace('-', ` ${this.texts.t('to')} `) : name).replace(/(?<= .*) /g, '\u00a0');
 
   protected readonly solidColors = SOLID_COLORS;
   private readonly most = computed(() => Math.max(0, ...this.columns().map(column => column.value)));

@@ -5,20 +5,21 @@ import { readTypedTime } from '../../domain/typed-date';
 
 export interface Choice {
   value: string | number;
-  /** A text key or a name. It is looked up in the text table, and shown as it is if it is not there. */
+  /** A text key, or a name if the field's choices are `named`. */
   label: string;
 }
 export type Choices = readonly (Choice | string)[];
 
 /**
- * What a field accepts. Typed values are stored as text, also those of a `number`, which may have decimals. `digits` is
- * a code of digits only, such as an IMEI; a `code` may also have letters, such as a plate, and its digits are stored in
- * Latin script. A `vehicle` is stored by its `vin`.
+ * What a field accepts. Typed values are stored as text, also those of a `number`, which may have decimals, and of a
+ * `count`, which has none. `digits` is a code of digits only, such as an IMEI; a `code` may also have letters, such as a
+ * plate, and its digits are stored in Latin script. A `vehicle` is stored by its `vin`.
  */
 export type FieldKind =
   | 'text'
   | 'password'
   | 'number'
+  | 'count'
   | 'digits'
   | 'phone'
   | 'code'
@@ -43,6 +44,8 @@ export interface FieldOf<T> {
   check?: (typed: string) => string | undefined;
   /** The list for a `choice`, or what `load` returns. While the list still loads, the field waits for it. */
   choices?: (() => Choices | Load<Choices>) & { again?: () => void };
+  /** Users have named the choices, such as zones or drivers: "Day" may be a shift, and is not translated then. */
+  named?: boolean;
   /** Another field on which this field's choices depend. When that one changes, this one is emptied. */
   follows?: keyof T & string;
   /** Whether this field gives others their meaning. If somebody else has changed it, the user sees that before a save. */
@@ -96,7 +99,8 @@ interface Typed {
 const TEXT: Typed = { type: 'text', dir: 'auto' };
 const TYPED: { readonly [K in FieldKind]?: Typed } = {
   password: { type: 'password' },
-  number: { type: 'text', keys: 'decimal', readLate: figureOf },
+  number: { type: 'text', keys: 'decimal', readLate: figureOf, write: (figure, digits) => digits(figure) },
+  count: { type: 'text', keys: 'numeric', readLate: digitsOf, write: (figure, digits) => digits(figure) },
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
   phone: { type: 'tel', dir: 'ltr', read: text => latinDigits(text).replaceAll('،', ',') },
   code: { ...TEXT, read: latinDigits },

@@ -1,5 +1,6 @@
 import { Directive, ElementRef, inject, model, signal } from '@angular/core';
 import { figureOf } from '../../domain/text';
+import { Texts } from '../../services/texts';
 
 /**
  * The text in a field for a number, or for something else that `read` finds in it. While somebody types, it stays as it
@@ -30,7 +31,7 @@ export class FigureText {
   selector: 'input[appFigure]',
   host: {
     autocomplete: 'off',
-    '[value]': 'text.shown(appFigure())',
+    '[value]': 'text.shown(appFigure(), n(appFigure()))',
     '(input)': 'take()',
     '(blur)': 'text.leave()',
   },
@@ -39,6 +40,7 @@ export class FigureInput {
   readonly appFigure = model.required<string>();
   private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   protected readonly text = new FigureText();
+  protected readonly n = inject(Texts).n;
 
   protected take() {
     this.appFigure.set(this.text.take(this.input.value));

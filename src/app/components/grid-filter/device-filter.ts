@@ -61,9 +61,11 @@ export class GridfilterComponent {
       { name: 'status', label: 'Select Vehicle Status', values: STATUSES },
       { name: 'manager', label: 'Select Vehicle Fleet Manager', values: Object.keys(this.vehiclesOf().value || {}) },
     ].map(({ values, ...list }) => {
-      const options = values.map(value => ({ label: list.name === 'time' ? this.texts.n(value) : value, value }));
+      const { n, t } = this.texts;
+      const write = { time: n, status: t }[list.name] ?? String;
+      const options = values.map(value => ({ label: write(value), value }));
       const isLoaded = list.name !== 'manager' || this.vehiclesOf().value !== undefined;
-      return { ...list, options: isLoaded ? [{ label: 'All', value: '' }, ...options] : [] };
+      return { ...list, options: isLoaded ? [{ label: t('All'), value: '' }, ...options] : [] };
     }),
   );
 

@@ -61,11 +61,14 @@ export default class GridFilterPage {
    */
   private readonly vehicles = untracked(this.fleet.list);
   protected readonly workforce = isWorkforce(app.entryPoint);
-  protected readonly lists = (this.workforce ? EMPLOYEE_LISTS : VEHICLE_LISTS).map(({ field, label }) => ({
+  protected readonly lists = (this.workforce ? EMPLOYEE_LISTS : VEHICLE_LISTS).map(({ field, label, words }) => ({
     field,
     label,
     options: computed(() =>
-      valuesOf(this.vehicles, vehicle => String(vehicle[field] || '')).map(value => ({ label: value, value })),
+      valuesOf(this.vehicles, vehicle => String(vehicle[field] || '')).map(value => ({
+        label: words ? this.texts.t(value) : value,
+        value,
+      })),
     ),
   }));
   protected readonly nodes = computed(() => groupNodes(this.vehicles, { none: 'None group' }));

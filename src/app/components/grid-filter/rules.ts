@@ -4,18 +4,18 @@ import { localDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
 export type FilterField = keyof LiveVehicleRecord;
-type Lists = readonly { field: FilterField; label: string }[];
+type Lists = readonly { field: FilterField; label: string; words?: boolean }[];
 
-/** The fields for which the filter offers a list of values. */
+/** The fields for which the filter offers a list of values. Those that are `words` are translated. */
 export const VEHICLE_LISTS: Lists = [
   { field: 'operatorName', label: 'Select Vehicle Operator' },
-  { field: 'status', label: 'Select Vehicle Status' },
-  { field: 'vehicleType', label: 'Select Vehicle Type' },
+  { field: 'status', label: 'Select Vehicle Status', words: true },
+  { field: 'vehicleType', label: 'Select Vehicle Type', words: true },
   { field: 'height', label: 'Select Vehicle Height' },
 ];
 export const EMPLOYEE_LISTS: Lists = [
   { field: 'vehicleModel', label: 'Select employee type' },
-  { field: 'status', label: 'Select employee status' },
+  { field: 'status', label: 'Select employee status', words: true },
 ];
 
 type Chosen = readonly string[];

@@ -23,7 +23,8 @@ export function groupNodes(vehicles: Iterable<Grouped>, words: { none: string; r
       const last = path.lastIndexOf(',');
       const name = path.slice(last + 1);
       // the "/" keeps a group's id different from all vehicle ids
-      group = { id: `${path}/`, text: name, value: name, vehicles: [], groups: [] };
+      const isWord = path === words.none;
+      group = { id: `${path}/`, text: name, isWord, value: name, vehicles: [], groups: [] };
       groups.set(path, group);
       (last < 0 ? top : groupOf(path.slice(0, last))).groups.push(group);
     }
@@ -38,12 +39,12 @@ export function groupNodes(vehicles: Iterable<Grouped>, words: { none: string; r
       plate: plateNo,
     });
   }
-  const nested = ({ vehicles, groups }: Group): TreeNode[] => [
+  const nested = ({ vehicles, groups }: Pick<Group, 'vehicles' | 'groups'>): TreeNode[] => [
     ...vehicles,
-    ...groups.map(group => ({ id: group.id, text: group.text, value: group.value, children: nested(group) })),
+    ...groups.map(({ id, text, isWord, value, ...inner }) => ({ id, text, isWord, value, children: nested(inner) })),
   ];
   const { root } = words;
-  return root ? [{ id: '/', text: root, value: root, children: nested(top) }] : nested(top);
+  return root ? [{ id: '/', text: root, isWord: true, value: root, children: nested(top) }] : nested(top);
 }
 
 /** The same tree for the company's list of groups. */

@@ -19,7 +19,7 @@ import { Plate } from '../plate/plate';
     >
       <ng-template let-node>
         @if (node.plate === undefined) {
-          <span class="clip">{{ node.text | t }}</span>
+          <span class="clip">{{ node.isWord ? (node.text | t) : node.text }}</span>
         } @else {
           <app-plate [name]="node.plate" size="s" />
         }

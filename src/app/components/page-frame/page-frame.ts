@@ -50,7 +50,7 @@ import { Icon } from '../icon/icon';
           </button>
         }
         <h1 class="clip">
-          <bdi>{{ heading() | t }}</bdi>
+          <bdi>{{ title() }}</bdi>
         </h1>
         @if (!phone) {
           <ng-container [ngTemplateOutlet]="tools" />
@@ -100,6 +100,8 @@ export class PageFrame implements OnInit {
 
   /** A text key. */
   readonly heading = input.required<string>();
+  /** Whether the heading is a name that a user has given, which is not translated. */
+  readonly named = input(false);
   /** Shows an arrow in place of the menu button. It leads back, or to this address if the user began with this page. */
   readonly back = input<string>();
   /** What the arrow does instead, for example one step back within the page. */
@@ -113,6 +115,9 @@ export class PageFrame implements OnInit {
 
   readonly accountClosed = output();
 
+  private readonly texts = inject(Texts);
+  protected readonly title = computed(() => (this.named() ? this.heading() : this.texts.t(this.heading())));
+
   private readonly session = inject(Session);
   /** Dealers and parents have no account button: they have a page for it. */
   protected readonly account = computed(
@@ -125,15 +130,14 @@ export class PageFrame implements OnInit {
 
   /** Writes the page's name on the browser's tab while the page is in view. */
   private nameTab() {
-    const { t } = inject(Texts);
-    const title = inject(PageTitle);
+    const tab = inject(PageTitle);
     const inView = signal(false);
     whileShown(() => {
       inView.set(true);
       return () => inView.set(false);
     });
     lastingEffect(onCleanup => {
-      if (inView()) onCleanup(title.show(t(this.heading())));
+      if (inView()) onCleanup(tab.show(this.title()));
     });
   }
 

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Load } from '../../services/load';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { ComboBox, LONG_LIST } from '../../shared-mod/combo-box/combo-box';
 import type { Choice, Choices, FieldOf } from '../field/entry';
 import { Field } from '../field/field';
@@ -49,7 +49,7 @@ const NONE: Choice = { value: '', label: 'choice.None' };
               [checked]="chosen().includes(choice.value)"
               (change)="turn(choice.value, tick.checked)"
             />
-            {{ choice.label | t }}
+            {{ choice.label }}
           </label>
         }
       </div>
@@ -62,7 +62,7 @@ const NONE: Choice = { value: '', label: 'choice.None' };
       >
         <option value="" [selected]="!chosen().length">{{ field.hint | t }}</option>
         @for (choice of list().choices; track choice.value) {
-          <option [selected]="chosen().includes(choice.value)">{{ choice.label | t }}</option>
+          <option [selected]="chosen().includes(choice.value)">{{ choice.label }}</option>
         }
       </select>
     }
@@ -110,12 +110,16 @@ export class ChoiceField {
   readonly more = input<string>();
   readonly add = output();
   private readonly around = inject(Field);
+  private readonly texts = inject(Texts);
   protected readonly name = `${this.around.id}-name`;
   protected readonly field = computed(() => this.around.at().field());
   protected readonly many = computed(() => this.field().kind === 'choices');
   protected readonly list = computed(() => {
     const { before, value } = this.around.at();
-    return listed(this.field(), [...textsOf(before()), ...textsOf(value())]);
+    const field = this.field();
+    const { state, choices } = listed(field, [...textsOf(before()), ...textsOf(value())]);
+    const shown = ({ value, label }: Choice) => ({ value, label: this.texts.t(label) });
+    return { state, choices: field.named ? choices : choices.map(shown) };
   });
   protected readonly chosen = computed(() => {
     const values = textsOf(this.around.at().value());

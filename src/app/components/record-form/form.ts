@@ -59,6 +59,7 @@ interface Rules<T> {
 
 const MISSING: { readonly [K in FieldKind]?: string } = {
   number: 'Enter a number.',
+  count: 'Enter a number.',
   digits: 'Enter a number.',
   phone: 'Enter a number.',
   code: 'Enter a number.',

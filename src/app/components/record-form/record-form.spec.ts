@@ -4,6 +4,7 @@ import { storageVariable } from '../../../environments/environment';
 import { oldValues } from '../../domain/audit';
 import type { Load } from '../../services/load';
 import { CommonService } from '../../services/common.service';
+import { Texts } from '../../services/texts';
 import { LostAnswers } from '../../services/server/lost-answers';
 import type { Choices, FieldOf } from '../field/entry';
 import { type Outcome, recordForm } from './form';
@@ -38,7 +39,14 @@ class DriverForm {
     { key: 'name', label: 'Operator Name', required: 'Enter a name.', title: 'Driver' },
     { key: 'telNo', label: 'Contact', kind: 'phone', required: 'Enter a number.', half: true },
     { key: 'nationality', label: 'Country', kind: 'choice', choices: countries, half: true },
-    { key: 'zones', label: 'Zones', kind: 'choices', choices: () => ['North', 'South'], follows: 'nationality' },
+    {
+      key: 'zones',
+      label: 'Zones',
+      kind: 'choices',
+      choices: () => ['North', 'Day'],
+      named: true,
+      follows: 'nationality',
+    },
     { key: 'since', label: 'Hired on', kind: 'date' },
     { key: 'salary', label: 'Salary', kind: 'number' },
     { key: 'start', label: 'Works from', kind: 'time' },
@@ -100,6 +108,17 @@ describe('a form', () => {
       },
     };
   }
+
+  it('translates the words to choose from, but no names that users have given', async () => {
+    countries.set({ state: 'ready', value: ['India', 'Day'] });
+    const arabic = { t: (key: string) => (key === 'Day' ? 'اليوم' : key) };
+    TestBed.overrideProvider(Texts, { useValue: Object.assign(new Texts(), arabic) });
+    const { field } = await open({ name: 'Amal', telNo: '1', zones: ['Day'] });
+    const words = [...field('Country').querySelectorAll('option')].map(option => option.textContent);
+    expect(words).toEqual(['', 'India', 'اليوم']);
+    const names = [...document.querySelectorAll('[role=group] .pick')].map(label => label.textContent!.trim());
+    expect(names).toEqual(['North', 'Day']);
+  });
 
   it('says at its field what is missing, and puts the cursor there', async () => {
     const { enter, field, submit } = await open();

@@ -112,9 +112,10 @@ export class RowCard<Row extends object> {
     const cell = value ? value(this.row()) : (this.row() as Record<string, unknown>)[field];
     return cell ? String(cell) : '';
   }
-  private written(text: string, words: boolean, { code }: GridColumn<Row>) {
+  private written(text: string, words: boolean, { code, word }: GridColumn<Row>) {
     if (!text || text === '0') return '-NA-';
     if (code) return text;
-    return words ? this.texts.splitNameArabic(this.texts.t(text)) : this.texts.n(text);
+    if (word) return this.texts.t(text);
+    return words ? this.texts.splitNameArabic(text) : this.texts.n(text);
   }
 }

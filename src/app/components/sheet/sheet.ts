@@ -2,6 +2,7 @@ import {
   afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
+  computed,
   ElementRef,
   inject,
   input,
@@ -25,7 +26,7 @@ import { Icon } from '../icon/icon';
         <app-icon name="x" />
       </button>
       <h2>
-        <bdi>{{ heading() | t }}</bdi>
+        <bdi>{{ title() }}</bdi>
       </h2>
       <div class="end"><ng-content select="[end]" /></div>
     </div>
@@ -40,16 +41,20 @@ export class Sheet {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly phone = inject(AppPlatform).phone;
   readonly heading = input.required<string>();
+  /** Whether the heading is a name that a user has given, which is not translated. */
+  readonly named = input(false);
   /** Whether the content reaches to the edges and scrolls by itself. */
   readonly whole = input(false);
   /** The cross was pressed. Only needed for a sheet that is part of a page: a dialog closes by itself. */
   readonly closed = output();
 
+  private readonly texts = inject(Texts);
+  protected readonly title = computed(() => (this.named() ? this.heading() : this.texts.t(this.heading())));
+
   constructor() {
-    const texts = inject(Texts);
     // Ionic gives the dialog no name, so screen readers get the sheet's heading
     const dialog = () => this.host.closest('ion-modal')?.shadowRoot?.querySelector('[role=dialog]');
-    afterRenderEffect(() => dialog()?.setAttribute('aria-label', texts.t(this.heading())));
+    afterRenderEffect(() => dialog()?.setAttribute('aria-label', this.title()));
   }
 
   close() {

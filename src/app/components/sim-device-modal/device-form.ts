@@ -89,6 +89,7 @@ export class DeviceForm {
         required: 'Choose a manufacturer.',
         half: true,
         choices: this.makers,
+        named: true,
       },
       {
         key: 'Model',
@@ -98,6 +99,7 @@ export class DeviceForm {
         half: true,
         follows: 'Manufacturer',
         choices: () => known,
+        named: true,
       },
       { key: 'Date of Purchase', label: 'Date of purchase', kind: 'date', half: true },
       { key: 'Warranty Expiry Date', label: 'Warrenty experiy date', kind: 'date', half: true },
@@ -107,6 +109,7 @@ export class DeviceForm {
         kind: 'choice',
         required: 'Choose a SIM card.',
         choices: this.freeSims,
+        named: true,
       },
     ];
   };

@@ -63,7 +63,14 @@ export default class DeviceCommandsPage {
   protected readonly form = recordForm<Entries>({
     record: () => ({ company: '', vehicle: '', command: '' }),
     fields: ({ company, vehicle }): FieldOf<Entries>[] => [
-      { key: 'company', label: 'Company', kind: 'choice', required: 'Choose a company.', choices: this.companies },
+      {
+        key: 'company',
+        label: 'Company',
+        kind: 'choice',
+        required: 'Choose a company.',
+        choices: this.companies,
+        named: true,
+      },
       ...(company ? [VEHICLE] : []),
       ...(vehicle ? [{ ...COMMAND, choices: this.commands }] : []),
     ],

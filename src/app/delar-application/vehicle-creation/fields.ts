@@ -122,8 +122,8 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: CreationL
 ];
 
 const newDeviceFields = (makers: CreationLists['makers'], models: () => Choices): Fields => [
-  { key: 'manufacture', label: 'Manufacturer', kind: 'choice', choices: makers, half: true },
-  { key: 'model', label: 'Model', kind: 'choice', choices: models, follows: 'manufacture', half: true },
+  { key: 'manufacture', label: 'Manufacturer', kind: 'choice', choices: makers, named: true, half: true },
+  { key: 'model', label: 'Model', kind: 'choice', choices: models, named: true, follows: 'manufacture', half: true },
   { key: 'simNo', label: 'SIM Card Number', kind: 'digits', required: 'Enter the number of the SIM card.' },
   { key: 'provider', label: 'Provider', kind: 'choice', choices: () => PROVIDERS },
   { key: 'simNo2', label: 'Second SIM card', kind: 'digits' },

@@ -93,6 +93,7 @@ export default class DeviceRawDataPage {
         required: 'Choose a device.',
         hint: "Search for IMEI's...",
         choices: this.devices,
+        named: true,
       },
       { key: 'date', label: 'Date', kind: 'date', required: true },
       { key: 'timeFrom', label: 'From', kind: 'time', required: true },

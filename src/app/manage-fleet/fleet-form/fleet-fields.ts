@@ -31,6 +31,7 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
     label: 'Manufacture name',
     kind: 'choice',
     choices: lists.makers,
+    named: true,
     half: true,
   };
   const card: readonly FleetField[] = [
@@ -66,10 +67,18 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
       label: 'Fleet managers',
       kind: 'choices',
       choices: lists.managers,
+      named: true,
       hint: 'Fleet manager',
       required: !byPhone && 'Choose a manager.',
     },
-    { key: 'driver', label: 'Operator', kind: 'choice', hint: 'Select operator name', choices: lists.drivers },
+    {
+      key: 'driver',
+      label: 'Operator',
+      kind: 'choice',
+      hint: 'Select operator name',
+      choices: lists.drivers,
+      named: true,
+    },
   ];
   const fuel: readonly FleetField[] = [
     { key: 'fuelType', label: 'Fuel type', kind: 'choice', choices: () => FUELS, hint: 'Petrol / Gas / Diesel' },
@@ -87,7 +96,7 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
     const cooled = entered.category === COOLED;
     const details: readonly FleetField[] = [
       maker,
-      { key: 'model', label: 'Model', kind: 'choice', choices: () => known, half: true },
+      { key: 'model', label: 'Model', kind: 'choice', choices: () => known, named: true, half: true },
       ...card,
     ];
     const device: readonly FleetField[] = [

@@ -31,7 +31,7 @@ export class ManageFleetCardComponent {
     cards: true,
     columns: [
       { head: 'Plate No', field: 'plateNo' },
-      { head: 'Vehicle type', field: 'iconUrl' },
+      { head: 'Vehicle type', field: 'iconUrl', word: true },
       // the card only has the driver's id
       { head: 'Operator', field: 'operator', value: card => this.nameOf(card) },
       { head: 'Imei Number', field: 'imeiNo', code: true },

@@ -59,7 +59,7 @@ export class MapFilter {
   );
 
   protected readonly fields = computed((): Field[] => {
-    const words = (values: readonly string[]) => values.map(value => ({ label: value, value }));
+    const words = (values: readonly string[]) => values.map(value => ({ label: this.texts.t(value), value }));
     const zones = this.filter.zones();
     const areas = {
       options: named(zones.filter(({ type }) => type === 'freeForm')),

@@ -26,7 +26,7 @@ import type { ComboOption } from '../../shared-mod/combo-box/combo-box';
             class="tick"
             [checked]="ticked().includes(option.value)"
             (change)="turn(option.value)"
-          />{{ option.label | t }}
+          />{{ option.label }}
         </label>
       }
     </details>

@@ -23,10 +23,12 @@ test.each([
   ],
   [
     ['South', 'North', 'East'],
-    ['Select all', 'South'],
+    ['الكل', 'South'],
   ],
+  [['NoneGroup'], ['بلا مجموعة']],
 ])('of the groups %j it says %j', (chosen, said) => {
-  expect(groupSummary(chosen, ['North', 'East', 'South'])).toEqual(said);
+  const words: Record<string, string> = { 'Select all': 'الكل', NoneGroup: 'بلا مجموعة', North: 'شمال' };
+  expect(groupSummary(chosen, ['North', 'East', 'South'], key => words[key])).toEqual(said);
 });
 
 test.each([

@@ -10,7 +10,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
 import { tickedNodes, type TreeNode, treeRows } from '../../shared-mod/check-tree/tree';
-import { groupsOf, groupSummary, inGroups, plateSummary } from './phone-lists';
+import { groupsOf, groupSummary, inGroups, NO_GROUP, plateSummary } from './phone-lists';
 
 const SHEET = () => import('../../components/group-tree/vehicle-sheet');
 let fields = 0;
@@ -121,7 +121,7 @@ export class ReportVehicles {
     return [
       {
         label: 'Group',
-        names: groupSummary(groups, groupsOf(untracked(this.fleet.list))).map(t),
+        names: groupSummary(groups, groupsOf(untracked(this.fleet.list)), t),
         none: 'Select group',
         count: groups.length,
         missing: 'Select group',
@@ -132,7 +132,7 @@ export class ReportVehicles {
   });
 
   protected async openGroupPlateNoTree() {
-    const nodes = this.read(vehicles => groupNodes(vehicles, { none: 'NoneGroup', root: 'Select all' }));
+    const nodes = this.read(vehicles => groupNodes(vehicles, { none: NO_GROUP, root: 'Select all' }));
     const picked = await this.dialogs.open(SHEET, { nodes, chosen: this.vins() }, 'sheet');
     if (!Array.isArray(picked)) return;
     const tree = nodes();
@@ -146,7 +146,7 @@ export class ReportVehicles {
 
   private async pickGroups() {
     const nodes = this.read(vehicles =>
-      all(groupsOf(vehicles).map(group => ({ id: group, text: group, value: group }))),
+      all(groupsOf(vehicles).map(group => ({ id: group, text: group, isWord: group === NO_GROUP, value: group }))),
     );
     const picked = await this.dialogs.open(
       SHEET,
@@ -193,5 +193,5 @@ export class ReportVehicles {
 }
 
 const all = (children: readonly TreeNode[]): TreeNode[] => [
-  { id: '/', text: 'Select all', value: 'Select all', children },
+  { id: '/', text: 'Select all', isWord: true, value: 'Select all', children },
 ];

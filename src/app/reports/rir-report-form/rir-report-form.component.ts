@@ -31,7 +31,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { load, mapped } from '../../services/load';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { AlertsApi } from '../../services/vehicle/alerts-api';
 import { whenDayTurns } from '../../services/while-shown';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
@@ -95,6 +95,7 @@ export class RirReportFormComponent {
     () => this.has().has('routetype'),
     school => (school ? this.api.routes() : of([])),
   );
+  private readonly texts = inject(Texts);
   protected readonly types = mapped(
     load(
       () => this.has().has('Alert type'),
@@ -103,7 +104,7 @@ export class RirReportFormComponent {
     types => {
       const list = lookUp(ALERT_LISTS, this.report().name);
       const names = (list && types?.[list]?.split(',').filter(Boolean)) || [];
-      return names.map(name => ({ value: name, label: name }));
+      return names.map(name => ({ value: name, label: this.texts.t(name) }));
     },
   );
 
@@ -128,7 +129,16 @@ export class RirReportFormComponent {
         { key: 'allReportList', label: 'Report', kind: 'choice', required: 'Choose a report.', choices: this.mailed },
       ];
     if (field === 'routetype')
-      return [{ key: 'routetype', label: 'Route', kind: 'choice', required: 'Choose a route.', choices: this.routes }];
+      return [
+        {
+          key: 'routetype',
+          label: 'Route',
+          kind: 'choice',
+          required: 'Choose a route.',
+          choices: this.routes,
+          named: true,
+        },
+      ];
     return undefined;
   }
   protected readonly plain = computed(() =>

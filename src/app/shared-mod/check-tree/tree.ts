@@ -5,6 +5,8 @@ import { task } from '../../services/tasks';
 export interface TreeNode {
   id: string;
   text: string;
+  /** Whether the text is a text key. Others are names that users have given, or are translated already. */
+  isWord?: boolean;
   value: string;
   /** A vehicle's two-language plate. */
   plate?: string | null;

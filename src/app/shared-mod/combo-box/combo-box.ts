@@ -17,7 +17,7 @@ import { ScrolledAway } from '../scrolled-away';
 import { ComboList, ListEntry, opensList } from './combo-list';
 
 export interface ComboOption<Value> {
-  /** A text key, or a name. */
+  /** As the list shows it. */
   label: string;
   value: Value;
 }
@@ -116,9 +116,7 @@ export class ComboBox<Value> {
   protected readonly list = viewChild<ComboList<Value>>(ComboList);
 
   /** Only an open list reads this: with thousands of options, it takes a moment. */
-  protected readonly entries = computed(() =>
-    this.options().map(({ label, value }) => new ListEntry(this.texts.t(label), value)),
-  );
+  protected readonly entries = computed(() => this.options().map(({ label, value }) => new ListEntry(label, value)));
   /** What is chosen, as the field shows it. */
   protected readonly text = computed(() => {
     const { list, n, t } = this.texts;
@@ -126,7 +124,7 @@ export class ComboBox<Value> {
     if (!chosen.length) return '';
     if (chosen.length > MOST_NAMES) return `${t('Selected')}: ${n(chosen.length)}`;
     const labels = new Map(this.options().map(({ label, value }) => [value, label]));
-    return list(chosen.flatMap(value => labels.get(value) ?? []).map(t));
+    return list(chosen.flatMap(value => labels.get(value) ?? []));
   });
 
   protected open(key?: KeyboardEvent) {

@@ -9,7 +9,7 @@ import { Conversation } from './conversation';
   selector: 'app-conversation-tab',
   imports: [Conversation, Icon, Sheet, TextPipe],
   template: `
-    <app-sheet [heading]="sub()" [whole]="true" (closed)="closed.emit()">
+    <app-sheet [heading]="sub()" [named]="true" [whole]="true" (closed)="closed.emit()">
       @if (openModel(); as open) {
         <button
           end

@@ -49,6 +49,7 @@ export default class AddCompanyVehiclePage {
       kind: 'choice',
       required: 'Choose a device.',
       choices: this.devices,
+      named: true,
       note: this.devices().value?.length === 0 ? NO_DEVICE : undefined,
     },
     { key: 'assert', label: 'Asset type', kind: 'choice', required: 'Choose a type.', choices: () => ASSET_CATEGORIES },
@@ -58,6 +59,7 @@ export default class AddCompanyVehiclePage {
       kind: 'choice',
       required: 'Choose a manager.',
       choices: this.fleets,
+      named: !this.alone(),
     },
   ]);
   protected readonly form = recordForm<NewVehicle>({
