@@ -31,7 +31,7 @@ export function shownDate(date: Date, lang: 'en' | 'ar', withTime = false): stri
  * Signs that can't be seen and turn the direction of a text, which come along with a copied Arabic date, and the signs
  * for short vowels.
  */
-const UNREAD = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069\u064b-\u0652]/g;
+const UNREAD = /[\u064b-\u0652\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
 
 const YEAR_FIRST = /^([1-9]\d{3})[-/.](\d\d?)[-/.](\d\d?)$/;
 const DAY_FIRST = /^(\d\d?)[-/.\s]+(\d\d?|\p{L}{3,}\.?)[-/.,،\s]+([1-9]\d{3})$/u;
