@@ -3,8 +3,16 @@ import { expect, test } from './fixtures';
 
 type Row = Record<string, unknown>;
 
-/** A list with a form, one change in it, and all that this may change in the list's own answer. */
-interface List {
+/** What somebody enters into a form, and all that this may change in the list's own answer. */
+interface Edit {
+  field: string;
+  /** What to enter. Without it, the field is a box to tick. */
+  value?: string;
+  changes: readonly string[];
+}
+
+/** A list with a form, and what the user changes there. */
+interface List extends Edit {
   /** A tab of "Manage", or a page, and what to press there. */
   at: string;
   press?: string;
@@ -12,10 +20,8 @@ interface List {
   call: string;
   /** The row to edit, if not the first. Zones have a button of their own for it. */
   row?: string | RegExp;
-  field: string;
-  /** What to enter. Without it, the field is a box to tick. */
-  value?: string;
-  changes: readonly string[];
+  /** What a colleague saves while the form is open. */
+  other?: Edit;
 }
 
 const LISTS: Record<string, readonly List[]> = {
@@ -26,6 +32,7 @@ const LISTS: Record<string, readonly List[]> = {
       field: 'Fuel capacity',
       value: '61',
       changes: ['fuelTanklit', 'assetInformation'],
+      other: { field: 'Vehicle name', value: 'Van', changes: ['vName'] },
     },
     {
       at: 'Users',
@@ -34,13 +41,15 @@ const LISTS: Record<string, readonly List[]> = {
       field: 'City',
       value: 'Jeddah',
       changes: ['addressCity'],
+      other: { field: 'Address Line 1', value: 'Olaya St', changes: ['addressLine1'] },
     },
     {
       at: 'Drivers',
       call: 'operatorinfo',
       field: 'City',
       value: 'Jeddah',
-      changes: ['telNo', 'address2', 'emergencyContactNo'], // phone numbers lose their blanks
+      changes: ['telNo', 'address2', 'emergencyContactNo'],
+      other: { field: 'Address Line 1', value: 'Olaya St', changes: ['address'] }, // phone numbers lose their blanks
     },
     {
       at: 'Devices',
@@ -48,18 +57,47 @@ const LISTS: Record<string, readonly List[]> = {
       field: 'Date of purchase',
       value: '14 Oct 2026',
       changes: ['Date of Purchase'],
+      other: { field: 'Warrenty experiy date', value: '14 Oct 2028', changes: ['Warranty Expiry Date'] },
     },
-    { at: 'SIM cards', call: 'getSimCardDetails', field: 'Support number', value: '901', changes: ['supportNo'] },
-    { at: 'Maintenance', call: 'maintenancedata', field: 'Description', value: 'New', changes: ['description'] },
+    {
+      at: 'SIM cards',
+      call: 'getSimCardDetails',
+      field: 'Support number',
+      value: '901',
+      changes: ['supportNo'],
+      other: { field: 'Puk code', value: '77', changes: ['pukCode'] },
+    },
+    {
+      at: 'Maintenance',
+      call: 'maintenancedata',
+      field: 'Description',
+      value: 'New',
+      changes: ['description'],
+      other: { field: 'ID number', value: '77', changes: ['subject'] },
+    },
     { at: 'Geofence', call: 'getGeoFence', row: /^Edit: /, field: 'Speed limit', value: '60', changes: ['status'] },
-    { at: 'Geo-association', call: 'AssociateZone', field: 'On Leave', changes: ['onLeave'] },
-    { at: '/maintanence', call: 'maintenancedata', field: 'Description', value: 'Newer', changes: ['description'] },
+    {
+      at: 'Geo-association',
+      call: 'AssociateZone',
+      field: 'On Leave',
+      changes: ['onLeave'],
+      other: { field: 'On Enter', changes: ['onEnter'] },
+    },
+    {
+      at: '/maintanence',
+      call: 'maintenancedata',
+      field: 'Description',
+      value: 'Newer',
+      changes: ['description'],
+      other: { field: 'ID number', value: '78', changes: ['subject'] },
+    },
     {
       at: '/expense-maintenance',
       call: 'getExpense',
       field: 'Description',
       value: 'New',
       changes: ['description', 'createdBy', 'createdDt', 'lastUpdBy', 'lastUpdDt'],
+      other: { field: 'Price', value: '951', changes: ['price'] },
     },
     {
       at: '/tabs/alerts/All',
@@ -69,6 +107,7 @@ const LISTS: Record<string, readonly List[]> = {
       field: 'km/h',
       value: '123',
       changes: ['Range'],
+      other: { field: 'Seconds to ignore', value: '33', changes: ['SecondsInIgnore'] },
     },
   ],
   fieldforce: [
@@ -78,17 +117,67 @@ const LISTS: Record<string, readonly List[]> = {
       field: 'Note',
       value: 'New',
       changes: ['Note', 'assetInformation'],
+      other: { field: 'Avarage Salary per Hour', value: '77', changes: ['avgSalaryPerHr'] },
     },
-    { at: 'Shifts', call: 'getShiftDetails', field: 'Shift End Time', value: '15:30', changes: ['shiftEndTime'] },
+    {
+      at: 'Shifts',
+      call: 'getShiftDetails',
+      field: 'Shift End Time',
+      value: '15:30',
+      changes: ['shiftEndTime'],
+      other: { field: 'Shift Name', value: 'Sunrise', changes: ['shiftName'] },
+    },
   ],
   cityschool: [
-    { at: '/student-details', call: 'getStudent', field: 'Student Name', value: 'Ali', changes: ['studentName'] },
-    { at: '/class-table', call: 'getClass', field: 'Tutor', value: 'Huda', changes: ['tutor'] },
-    { at: '/parent-table', call: 'parentdetails', field: 'Last Name', value: 'Salem', changes: ['parentLsName'] },
+    {
+      at: '/student-details',
+      call: 'getStudent',
+      field: 'Student Name',
+      value: 'Ali',
+      changes: ['studentName'],
+      other: { field: 'Roll No', value: '77', changes: ['rollNo'] },
+    },
+    {
+      at: '/class-table',
+      call: 'getClass',
+      field: 'Tutor',
+      value: 'Huda',
+      changes: ['tutor'],
+      other: { field: 'Class Description', value: 'Big', changes: ['classDescription'] },
+    },
+    {
+      at: '/parent-table',
+      call: 'parentdetails',
+      field: 'Last Name',
+      value: 'Salem',
+      changes: ['parentLsName'],
+      other: { field: 'First Name', value: 'Omar', changes: ['parentFsName'] },
+    },
     { at: '/tag-table', call: 'getTag', field: 'Tag Type', value: 'Wristband', changes: ['tagType'] },
-    { at: '/gate-table', call: 'getGate', field: 'Location', value: 'Olaya St', changes: ['location'] },
-    { at: '/school-enable', call: 'getschooldisabledate', field: 'Reason', value: 'Eid', changes: ['reason'] },
-    { at: '/route-trip', call: 'getRoute', field: 'Trip Name', value: 'Morning', changes: ['tripName'] },
+    {
+      at: '/gate-table',
+      call: 'getGate',
+      field: 'Location',
+      value: 'Olaya St',
+      changes: ['location'],
+      other: { field: 'Gate Name', value: 'East', changes: ['gateName'] },
+    },
+    {
+      at: '/school-enable',
+      call: 'getschooldisabledate',
+      field: 'Reason',
+      value: 'Eid',
+      changes: ['reason'],
+      other: { field: 'To Date', value: '30 Dec 2026', changes: ['toDate'] },
+    },
+    {
+      at: '/route-trip',
+      call: 'getRoute?',
+      field: 'Trip Name',
+      value: 'Morning',
+      changes: ['tripName'],
+      other: { field: 'Trip End Time', value: '08:15', changes: ['tripEndtime'] },
+    },
   ],
 };
 
@@ -98,15 +187,13 @@ function rowsOf(answer: unknown): Row[] {
   return Array.isArray(answer) ? answer : Object.values(answer as object).flat();
 }
 
-/** Changes one field of one record. Returns the names of all values that are different in the list afterwards. */
-async function edit(page: Page, { at, press, call, row = '', field, value }: List) {
-  const read = async (answer: Response) => rowsOf(await answer.json()).map(each => JSON.stringify(each));
-  const isList = (answer: Response) => answer.url().includes(call);
-  const first = page.waitForResponse(isList);
+const textsOf = async (answer: Response) => rowsOf(await answer.json()).map(each => JSON.stringify(each));
+
+/** Opens the form of a record, and fills in one field. */
+async function fill(page: Page, { at, press, row = '' }: List, { field, value }: Edit) {
   if (at.startsWith('/')) await page.goto(`/#${at}`);
   else await page.getByRole('tab', { name: at, exact: true }).click();
   if (press) await page.getByText(press).click();
-  const before = await read(await first);
   if (typeof row === 'string') {
     const list = page.locator('app-register:visible');
     await list.locator('tbody tr').filter({ hasText: row }).first().click();
@@ -115,31 +202,50 @@ async function edit(page: Page, { at, press, call, row = '', field, value }: Lis
   const form = page.locator('ion-modal');
   if (value) await form.getByLabel(field).fill(value);
   else await form.getByLabel(field).check();
-  // a save may read the list, too, before it sends anything
-  let after = before;
-  page.on('response', async answer => {
-    if (isList(answer)) after = await read(answer);
-  });
-  await form.getByRole('button', { name: 'Save' }).click();
-  await expect(form).toHaveCount(0);
-  await expect.poll(() => after, at).not.toEqual(before);
+}
+
+async function save(page: Page) {
+  await page.locator('ion-modal').getByRole('button', { name: 'Save' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+}
+
+/** The names of all values that differ between two answers. */
+function changesOf(before: readonly string[], after: readonly string[]) {
   // the server may send a record several times, for example a zone for each of its vehicles
   const old = before.filter(each => !after.includes(each)).map(text => JSON.parse(text) as Row);
   const now = after.filter(each => !before.includes(each)).map(text => JSON.parse(text) as Row);
-  expect(now.length, at).toBe(old.length);
+  if (now.length !== old.length) return ['another number of rows'];
   const changed = old.flatMap((was, i) =>
     Object.keys({ ...was, ...now[i] }).filter(key => JSON.stringify(was[key]) !== JSON.stringify(now[i][key])),
   );
-  return [...new Set(changed)];
+  return [...new Set(changed)].sort();
 }
 
 for (const [company, lists] of Object.entries(LISTS))
-  test(`an edited record keeps all that was not edited: ${company}`, async ({ page, signIn }) => {
+  test(`an edited record keeps all that the user has not edited: ${company}`, async ({ page, context, signIn }) => {
     test.slow();
-    await signIn(page, { company });
-    await page.getByRole('button', { name: 'Manage' }).click();
+    const colleague = await context.newPage();
+    /** The last answer of each call, as texts. */
+    const answers = new Map<string, string[]>();
+    page.on('response', async answer => {
+      const list = lists.find(({ call }) => answer.url().includes(call));
+      if (list) answers.set(list.call, await textsOf(answer));
+    });
+    for (const each of [page, colleague]) {
+      await signIn(each, { company });
+      await each.getByRole('button', { name: 'Manage' }).click();
+    }
     for (const list of lists) {
-      const changes = await edit(page, list);
-      expect.soft(changes.sort(), list.at).toEqual([...list.changes].sort());
+      await fill(page, list, list);
+      const before = answers.get(list.call)!;
+      if (list.other) {
+        await fill(colleague, list, list.other);
+        await save(colleague);
+      }
+      await save(page);
+      const changes = [...list.changes, ...(list.other?.changes ?? [])];
+      await expect.soft
+        .poll(() => changesOf(before, answers.get(list.call)!), list.at)
+        .toEqual([...new Set(changes)].sort());
     }
   });
