@@ -118,6 +118,9 @@ test('the track history tells the same time within and outside the zone as the r
     expect(Math.abs(timeAs('Working') - seconds.drive)).toBeLessThan(2);
     expect(Math.abs(timeAs('Out_Of_Zone') - seconds.speed - seconds.tow)).toBeLessThan(2);
     outside.push(seconds.speed);
+    // one stay outside is one row, whether somebody walks or waits there
+    const isOut = trackHistory.map(({ Status }) => Status === 'Out_Of_Zone');
+    expect(isOut.some((out, i) => out && isOut[i + 1])).toBe(false);
   }
   expect(Math.max(...outside)).toBeGreaterThan(0);
 });

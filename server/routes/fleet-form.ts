@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { isWorkforce } from '../../src/app/domain/product-mode';
 import { isRecord } from '../../src/app/domain/reply';
 import { readCircle } from '../../src/app/domain/zones';
 import type { AssetLocationReply, ImeiCheckReply, ImeiDetailsReply } from '../../src/app/interfaces/fleet-form';
@@ -30,8 +31,9 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
     return text(reply, JSON.stringify(free.map(device => device['IMEI Number'])));
   });
   web.get('/device/assettype', dealersToo, async request => {
-    const own = fleet.company(company(request)).vehicles.map(({ icon }) => icon);
-    return [...new Set([...Object.keys(BUILDS), ...own])];
+    const own = fleet.company(company(request));
+    if (isWorkforce(own.mode)) return ['EMPLOYEE'];
+    return [...new Set([...Object.keys(BUILDS), ...own.vehicles.map(({ icon }) => icon)])];
   });
   web.get('/user/fleetmanager', dealersToo, async request => {
     const { companyId = company(request) } = fields(request);

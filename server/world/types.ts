@@ -40,7 +40,6 @@ export interface Asset {
 
 /** What an asset did for a while. */
 export interface DaySegment {
-  /** A vehicle that is too fast just drives. */
   doing: Activity;
   /** Seconds of the day, 0 to 86400. */
   from: number;

@@ -5,7 +5,8 @@ import { clockOf, dateOfDay, dayOfDate, momentOf } from '../clock';
 import { fixOf, nextReport, stateAt, statusWord, type AssetState } from '../day/live';
 import { gridAt } from '../streets/network';
 import { toLatLng } from '../streets/plan';
-import type { Asset, AssetDay, DaySegment } from '../types';
+import type { Activity } from '../fleet/life';
+import type { Asset, AssetDay, CompanyMode, DaySegment } from '../types';
 
 /**
  * An asset's reports within a period, the oldest first: all reports while it moves, but only one for each stop, unless
@@ -70,6 +71,9 @@ export function track(asset: Asset, from: Date, to: Date, all = false): TrackPoi
   return points;
 }
 
+/** What speeding counts as: a vehicle drives, and a person is outside the zone, where others wait. */
+const SPEEDING: Partial<Record<CompanyMode, Activity>> = { RIR: 'drive', VAV: 'tow' };
+
 /**
  * What an asset did on a date. If the device was silent, the asset stood still; if it was never heard again, nobody
  * knows.
@@ -79,7 +83,7 @@ export function day(asset: Asset, date: string): AssetDay {
   if (isLost(asset.life, dayOfDate(date))) return { date, segments };
   for (const phase of agenda(asset, dayOfDate(date)).phases) {
     const { from, to, metres } = phase;
-    const doing = asset.mode === 'RIR' && phase.activity === 'speed' ? 'drive' : phase.activity;
+    const doing = (phase.activity === 'speed' && SPEEDING[asset.mode]) || phase.activity;
     const last = segments.at(-1);
     if (last?.doing === doing) {
       last.to = to;
