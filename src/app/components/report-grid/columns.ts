@@ -19,6 +19,8 @@ const WORDS = [
   'iconUrl',
   'additionalInfo',
 ];
+/** The head above the jobs of employees. Companies name these themselves, so they are not translated. */
+const JOBS = 'Mechine Type';
 const FIGURES =
   /odometer|kilometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|descripition|mileage|avgSalary)$|(count|price|quantity|score|duration)$|^(stopDur|totDur|Stop|Towed|Running|Idle)$/i;
 
@@ -32,5 +34,5 @@ export const columnOf = ([head, field]: ReportColumn) =>
     head,
     value: (row: ReportRow) => reportCellText(row, field),
     number: isAmount(field),
-    word: WORDS.includes(field),
+    word: WORDS.includes(field) && head !== JOBS,
   }) satisfies GridColumn<ReportRow>;
