@@ -86,8 +86,7 @@ export class Drawing {
   }
 
   /** Fits everything into the view beside a panel that opens. Whoever has moved the map keeps their own view. */
-  async makeRoom() {
-    await task();
+  makeRoom() {
     const open = this.map();
     if (open && !this.moved) this.fit(open);
   }

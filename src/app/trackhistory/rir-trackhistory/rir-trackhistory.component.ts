@@ -16,6 +16,7 @@ import { Wait } from '../../components/answer/wait';
 import { MapPanel } from '../../components/map/map-panel';
 import { MapPopup } from '../../components/map/map-popup';
 import { MapView } from '../../components/map/map-view';
+import { narrowHost } from '../../components/map/narrow';
 import { Segment } from '../../components/segment/segment';
 import { GridviewCardComponent } from '../../components/vehicle-card/vehicle-card';
 import { placeOf } from '../../domain/place';
@@ -23,6 +24,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
+import { task } from '../../services/tasks';
 import { TextPipe } from '../../services/texts';
 import { whenDayTurns, whileShown } from '../../services/while-shown';
 import { ClickedPoint } from './clicked-point';
@@ -40,6 +42,8 @@ import { WorkZones } from './work-zones';
 
 /** The height of a screen that has room for the track above an open sheet. */
 const LEAST_PX = 660;
+/** In a narrower pane, the track has no room between the trips and an open panel. */
+const BETWEEN_PX = 800;
 
 /**
  * Where a vehicle has driven: the one in `gridLiveChange`, or else the chosen one. On a page of its own, a desktop
@@ -69,6 +73,7 @@ const LEAST_PX = 660;
     '[class.on-phone]': 'phone',
     '[class.lying]': 'phone && !narrow()',
     '[class.narrow]': '!phone && narrow()',
+    '[class.tight]': '!phone && !narrow() && !!gridLiveChange() && tight()',
     '(keydown.escape)': 'panels().panel.set(null)',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -82,6 +87,7 @@ export default class RirTrackhistoryComponent {
   protected readonly playback = inject(Playback);
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly narrow = this.drawing.narrow;
+  protected readonly tight = narrowHost(BETWEEN_PX);
   protected readonly periods = TRACK_PERIODS;
 
   readonly gridLiveChange = input<LiveVehicleRecord>();
@@ -129,9 +135,18 @@ export default class RirTrackhistoryComponent {
     afterRenderEffect(() => {
       this.panels().panel();
       this.showSwipeModal();
-      void untracked(() => this.drawing.makeRoom());
+      void untracked(() => this.makeRoom());
     });
     // pauses the playback when the user leaves the page
     whileShown(() => () => this.playback.pause());
+  }
+
+  /** Keeps what the user looks at clear of a panel that opens: a popup, or else the whole track. */
+  private async makeRoom() {
+    await task();
+    const popup = !this.phone && this.clicked.popup();
+    if (popup)
+      this.clicked.popup.set({ ...popup, at: { ...popup.at } }); // a new place: the map moves until it is in view
+    else this.drawing.makeRoom();
   }
 }
