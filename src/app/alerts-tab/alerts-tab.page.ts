@@ -43,6 +43,8 @@ export default class AlertsTabPage {
 
   protected readonly views = VIEWS;
   protected readonly view = signal<(typeof VIEWS)[number]>(VIEWS[0]);
+  /** Whether the configuration was opened. It stays in the page, so that it is found as it was left. */
+  protected readonly configured = signal(false);
   protected readonly isShowsAlert = signal(false);
   protected readonly searchInput = signal('');
   protected readonly totalAlert = signal<number | undefined>(undefined);
@@ -80,6 +82,7 @@ export default class AlertsTabPage {
 
   protected show(view: (typeof VIEWS)[number]) {
     this.view.set(view);
+    if (view === 'Alert configuration') this.configured.set(true);
     this.forgetAll();
   }
 
