@@ -31,6 +31,7 @@ export default class EmployeesComponent {
       title: 'Employees Details',
       read: () => {
         void this.api.groups(); // other screens list employees from there
+        if (this.zones().state !== 'loading') this.zones.again(); // others may have added or renamed some
         return this.api.list();
       },
       id: ({ vin }) => vin,
@@ -52,14 +53,10 @@ export default class EmployeesComponent {
     };
   });
 
-  private async open(selectedRow?: EmployeeDisplayRow) {
-    const form = () => import('./employees-model.component');
-    const saved = await this.dialogs.open(
-      form,
+  private open = (selectedRow?: EmployeeDisplayRow) =>
+    this.dialogs.open(
+      () => import('./employees-model.component'),
       { mode: selectedRow ? 'edit' : 'add', selectedRow },
       'sheet sheet--broad',
     );
-    this.zones.again();
-    return saved;
-  }
 }
