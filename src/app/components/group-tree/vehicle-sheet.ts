@@ -16,7 +16,7 @@ import { VehicleTree } from './vehicle-tree';
   template: `
     <app-sheet [heading]="heading()">
       <div class="tall">
-        <app-search [hint]="hint()" [(text)]="search" />
+        <app-search begins [hint]="hint()" [(text)]="search" />
         <app-vehicle-tree [nodes]="shown()" [(ticked)]="ticked" [search]="search()" />
       </div>
       <ng-container ngProjectAs="[foot]">

@@ -1,4 +1,15 @@
-import { ChangeDetectionStrategy, Component, ElementRef, input, model, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  model,
+  viewChild,
+} from '@angular/core';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { toldCount } from '../../services/told-count';
 import { Icon } from '../icon/icon';
@@ -67,8 +78,19 @@ export class Search {
   readonly at = input<string>();
   /** How many entries are found. Not needed above a tree of tick boxes, which says so itself. */
   readonly found = input<number>();
+  /** Whether the dialog around it opens with the cursor here. Not on a phone: its keyboard would cover half the list. */
+  readonly begins = input(false, { transform: booleanAttribute });
   protected readonly told = toldCount(this.text, this.found);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  constructor() {
+    const { desktop } = inject(AppPlatform);
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterNextRender(() => {
+      if (this.begins() && desktop)
+        host.closest('ion-modal')?.addEventListener('didPresent', this.focus, { once: true });
+    });
+  }
 
   focus = () => this.field().nativeElement.focus();
 

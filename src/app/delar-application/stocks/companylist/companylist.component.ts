@@ -22,7 +22,7 @@ import { StocksApi } from '../stocks-api';
     <app-sheet heading="Dealers">
       <span end class="num">{{ value2().length | n }} {{ 'devices' | t: value2().length }}</span>
       <div class="tall">
-        <app-search hint="Search dealers" [(text)]="search" />
+        <app-search begins hint="Search dealers" [(text)]="search" />
         @let dealers = value()().value | searchDelar: search();
         @if (dealers.length) {
           <cdk-virtual-scroll-viewport role="list" [attr.aria-label]="'Dealers' | t" [itemSize]="row">
