@@ -124,7 +124,7 @@ describe('the zone editor', () => {
     await draw(corners, false);
     expect(hint()).toContain('Tap corner after corner');
     await draw(corners);
-    expect(hint()).toBeUndefined();
+    expect(hint()).toBe('');
   });
 
   it.each(['-5', '1.2.3', '.'])('takes no speed limit of %s', async typed => {
