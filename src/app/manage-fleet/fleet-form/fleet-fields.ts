@@ -82,7 +82,7 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
   ];
   const fuel: readonly FleetField[] = [
     { key: 'fuelType', label: 'Fuel type', kind: 'choice', choices: () => FUELS, hint: 'Petrol / Gas / Diesel' },
-    { key: 'kmPerLitre', label: 'Distance per litre', kind: 'number', unit: 'km', half: true, check: unsigned },
+    { key: 'kmPerLitre', label: 'Km per litre', kind: 'number', half: true, check: unsigned },
     { key: 'pricePerLitre', label: 'Price per litre', kind: 'number', half: true, check: unsigned },
   ];
   const hours: readonly FleetField[] = [
