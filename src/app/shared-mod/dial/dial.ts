@@ -8,18 +8,16 @@ import { type Band, band, marks, needle, numbers, type Scale } from './face';
   imports: [DigitsPipe],
   template: `
     <svg viewBox="0 0 168 133" aria-hidden="true">
-      <g [attr.transform]="scale().outside ? 'translate(0 -5)' : null">
-        @for (part of bands(); track $index) {
-          <path [attr.d]="part.path" [attr.fill]="part.color" />
-        }
-        <path class="marks" [attr.d]="minor()" />
-        <path class="marks major" [attr.d]="major()" />
-        @for (number of numbers(); track number.value) {
-          <text [attr.x]="number.x" [attr.y]="number.y">{{ number.value | n }}</text>
-        }
-        <path class="needle" [attr.d]="needle()" />
-        <circle cx="84" cy="84" r="5" />
-      </g>
+      @for (part of bands(); track $index) {
+        <path [attr.d]="part.path" [attr.fill]="part.color" />
+      }
+      <path class="marks" [attr.d]="minor()" />
+      <path class="marks major" [attr.d]="major()" />
+      @for (number of numbers(); track number.value) {
+        <text [attr.x]="number.x" [attr.y]="number.y">{{ number.value | n }}</text>
+      }
+      <path class="needle" [attr.d]="needle()" />
+      <circle cx="84" cy="84" r="5" />
     </svg>
     <p>
       <b class="num">{{ caption()[0] | n }}</b> {{ caption()[1] }}

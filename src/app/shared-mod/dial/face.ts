@@ -17,6 +17,8 @@ export interface Scale {
 }
 
 const CENTRE = 84;
+const RADIUS = 66;
+const HEIGHT = 133;
 const SWEEP = 270;
 const START = 225;
 const GAP = 1.6;
@@ -35,8 +37,6 @@ const point = (degrees: number, radius: number) =>
 const steps = ({ min, max }: Scale, step: number) =>
   step > 0 ? Array.from({ length: Math.floor((max - min) / step + 1e-6) + 1 }, (_, i) => min + i * step) : [];
 
-const radius = (scale: Scale) => (scale.outside ? 51 : 66);
-
 /** The needle's angle, in degrees from the start of the scale. Values beyond the scale stay at its end. */
 function turn({ min, max }: Scale, value: number) {
   const share = (value - min) / (max - min);
@@ -44,7 +44,6 @@ function turn({ min, max }: Scale, value: number) {
 }
 
 export function band(scale: Scale, { from, to, widths }: Band): string {
-  const ring = radius(scale);
   const start = turn(scale, from) + (from > scale.min ? GAP / 2 : 0);
   const end = turn(scale, to) - (to < scale.max ? GAP / 2 : 0);
   const outer: string[] = [];
@@ -52,28 +51,28 @@ export function band(scale: Scale, { from, to, widths }: Band): string {
   for (let corner = 0; corner <= CORNERS; corner++) {
     const part = corner / CORNERS;
     const degrees = start + (end - start) * part;
-    outer.push(point(degrees, ring));
-    inner.unshift(point(degrees, ring - widths[0] - (widths[1] - widths[0]) * part));
+    outer.push(point(degrees, RADIUS));
+    inner.unshift(point(degrees, RADIUS - widths[0] - (widths[1] - widths[0]) * part));
   }
   return `M${[...outer, ...inner].join('L')}Z`;
 }
 
 export function marks(scale: Scale, step: number, length: number): string {
-  const from = radius(scale) + 2.5;
+  const from = RADIUS + 2.5;
   return steps(scale, step)
     .map(value => `M${point(turn(scale, value), from)}L${point(turn(scale, value), from + length)}`)
     .join('');
 }
 
 export function numbers(scale: Scale) {
-  const from = radius(scale) + (scale.outside ? 15.5 : -23);
+  const from = RADIUS + (scale.outside ? 15.5 : -23);
   return steps(scale, scale.label).map(value => {
     const [x, y] = at(turn(scale, value), from);
-    return { value, x, y: y + 4 };
+    return { value, x, y: Math.min(y + 4, HEIGHT) }; // not beside the caption below
   });
 }
 
 export function needle(scale: Scale, value: number): string {
   const degrees = turn(scale, value);
-  return `M${point(degrees - 90, 2.4)}L${point(degrees, radius(scale) - 13)}L${point(degrees + 90, 2.4)}Z`;
+  return `M${point(degrees - 90, 2.4)}L${point(degrees, RADIUS - 13)}L${point(degrees + 90, 2.4)}Z`;
 }
