@@ -17,7 +17,7 @@ import { ToGrid } from '../to-grid';
   imports: [Donut, Late, StatusTile, DigitsPipe, TextPipe],
   templateUrl: './fleet-status.html',
   styleUrl: './fleet-status.scss',
-  host: { '[class.low]': 'entries().length < 5' },
+  host: { '[class.low]': 'entries().length < 7' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FleetStatus {
