@@ -22,7 +22,7 @@ import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';
 import { treeRows } from '../../shared-mod/check-tree/tree';
-import { alike, RulesApi } from '../rules-api';
+import { RulesApi } from '../rules-api';
 import { manyRefusals, ruleRefusals } from './checks';
 import { FIRST_TYPE, manyRules, newRule, readRow, type RuleEntries } from './entries';
 import { limitFields, ruleFields } from './fields';
@@ -71,12 +71,11 @@ export default class AlertConfigurationModelComponent {
   readonly tabledata = input<readonly AlertConfigRow[]>([]);
 
   protected readonly many = computed(() => this.mode() === 'multi');
-  private readonly isOnly = computed(() => alike(this.tabledata(), this.selectedRow()!).length === 1);
   /** The rule to change. */
   protected readonly row = storedRow<AlertConfigRow, RuleEntries>(
     () => (this.mode() === 'edit' ? this.selectedRow() : undefined),
     () => this.api.list(),
-    (rows, row, sent) => findRule(rows, row, sent, this.isOnly()),
+    (rows, row, sent) => findRule(rows, row, sent, this.tabledata()),
   );
   protected readonly title = computed(() => {
     if (this.many()) return 'Edit several alert rules';

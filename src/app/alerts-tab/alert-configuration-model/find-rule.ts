@@ -6,16 +6,18 @@ import { readRow, type RuleEntries } from './entries';
 
 /**
  * Finds a rule again. Rules have no id, so after a change of its limit, hours or days it is known by those that were
- * `sent`, or by being the only one of its type, vehicle and owner, if it was so before: `isOnly`.
+ * `sent`, or by being the only one of its type, vehicle and owner that was not `listed` before.
  */
 export function findRule(
   rows: readonly AlertConfigRow[],
   rule: AlertConfigRow,
   sent: RuleEntries | undefined,
-  isOnly: boolean,
+  listed: readonly AlertConfigRow[],
 ): AlertConfigRow | undefined {
   const found = alike(rows, rule);
   const parts = [...fieldsOfLimit(rule.alertType), 'start', 'end', 'days'] as const;
+  const before = new Set(alike(listed, rule).map(ruleId));
+  const fresh = found.filter(row => !before.has(ruleId(row)));
   const isSent = (row: AlertConfigRow) => {
     const held = readRow(row);
     return !!sent && parts.every(part => isSame(held[part], sent[part]));
@@ -23,6 +25,6 @@ export function findRule(
   return (
     found.find(row => ruleId(row) === ruleId(rule)) ??
     found.find(isSent) ??
-    (isOnly && found.length === 1 ? found[0] : undefined)
+    (found.length === before.size && fresh.length === 1 ? fresh[0] : undefined)
   );
 }

@@ -29,20 +29,17 @@ const sent = (entries: Partial<RuleEntries>, from: AlertConfigRow, capacity = 0)
   return { ...request, oldValue: JSON.parse(request.oldValue!) as object };
 };
 
-test.each<[string, AlertConfigRow[], string | undefined, boolean, string | undefined]>([
-  ['is known by its values', [row({ Range: '80' }), row({ Range: '90' })], '90', false, '80'],
-  ['is the one that was sent, after a lost answer', [row({ Range: '90' }), row({ Range: '95' })], '95', false, '95'],
-  [
-    'is the only one of its type, vehicle and owner',
-    [row({ Range: '90' }), row({ User: 'me' })],
-    undefined,
-    true,
-    '90',
-  ],
-  ['is gone if there were others', [row({ Range: '90' })], undefined, false, undefined],
-])('a rule %s', (_, rows, limit, isOnly, found) => {
-  const sent = limit ? { ...readRow(row()), limit } : undefined;
-  expect(findRule(rows, row(), sent, isOnly)?.Range).toBe(found);
+test.each<[string, { listed?: string[]; now: string[]; sent?: string; found?: string }]>([
+  ['is known by its values', { now: ['80', '90'], sent: '90', found: '80' }],
+  ['is the one that was sent, after a lost answer', { now: ['90', '95'], sent: '95', found: '95' }],
+  ['with another limit is the only one of its kind', { now: ['90'], found: '90' }],
+  ['with another limit is the one that is new', { listed: ['80', '100'], now: ['100', '90'], found: '90' }],
+  ['is gone if one of several is missing', { listed: ['80', '100'], now: ['90'] }],
+  ['is not known if several have changed', { listed: ['80', '100'], now: ['85', '90'] }],
+])('a rule %s', (_, { listed = ['80'], now, sent, found }) => {
+  const rules = (limits: string[]) => limits.map(limit => row({ Range: limit }));
+  const entries = sent ? { ...readRow(row()), limit: sent } : undefined;
+  expect(findRule([...rules(now), row({ User: 'me' })], row(), entries, rules(listed))?.Range).toBe(found);
 });
 
 test('a new rule is sent with these defaults if nothing was chosen', () => {
