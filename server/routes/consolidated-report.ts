@@ -36,7 +36,7 @@ const ARABIC: Readonly<Record<string, string>> = {
   Date: 'التاريخ',
   Odometer: 'المسافة',
   'Alert Count': 'عدد التنبيهات',
-  'Max Speed': 'السرعة القصوى',
+  'Max Speed': 'أقصى سرعة',
   'Running Duration': 'مدة الحركة',
   'Stop Duration': 'مدة التوقف',
   'Idle Duration': 'مدة الخمول',
