@@ -8,7 +8,6 @@ import { Icon } from '../icon/icon';
 
 /** With more choices than this, tick boxes give way to a list that drops down. */
 const MOST_BOXES = 12;
-const NONE: Choice = { value: '', label: 'choice.None' };
 
 /** Chooses one or more entries of a list. What the record holds is there even if the list lacks it or still loads. */
 @Component({
@@ -132,7 +131,9 @@ export class ChoiceField {
   /** The entries of the long list. Where the choice may be taken back, it begins with an empty one. */
   protected readonly options = computed(() => {
     const { choices } = this.list();
-    return this.many() || this.field().required ? choices : [NONE, ...choices];
+    return this.many() || this.field().required
+      ? choices
+      : [{ value: '', label: this.texts.t('choice.None') }, ...choices];
   });
 
   protected set(values: readonly Choice['value'][]) {
