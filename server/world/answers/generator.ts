@@ -4,10 +4,7 @@ import { minutesAtFirst } from './engine';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
-/**
- * The readings of the first generator at the test moment: those that hardly change, and those that depend on the
- * load.
- */
+/** The readings of a generator: those that hardly change, and those that depend on the load. */
 const STEADY = {
   genL1_L2_V: 399.8,
   genL2_L3_V: 400.6,
@@ -64,11 +61,11 @@ export function generatorFields(
   /** the running time since the first day, in hours */
   const ran = (totalMinutes - minutesAtFirst(life)) / 60;
   const wave = Math.sin(since / 1700);
-  const size = index ? (capacity / 140) * (0.6 + 0.6 * chance(life.seed, 31)) : 1;
+  const size = (capacity / 140) * (0.6 + 0.6 * chance(life.seed, 31));
   const load = size * (1 + 0.12 * wave);
   const engineRunTime = totalMinutes * 60;
   const measuresLoad = runs && icon === 'DEEPSEA GENERATOR';
-  const fuelLeval = fuel(ran, index ? chance(life.seed, 33) : 0.62);
+  const fuelLeval = fuel(ran, chance(life.seed, 33));
   const alarms = {
     'AIR FILTER DUE': !index || chance(life.seed, 40) < 0.08,
     'HIGH LOAD': measuresLoad && LOAD.gentotVA * load > capacity,

@@ -79,14 +79,14 @@ function timed(all: readonly DayStep[], limit: number): Phase[] {
   let leg: Leg | undefined;
   for (let i = 0; i < all.length; i++) {
     const step = all[i];
-    const { activity, seconds, metres, spot, swing, waves, silent } = step;
+    const { activity, seconds, metres, spot, swing, waves } = step;
     if (step.leg !== leg) [leg, onLeg] = [step.leg, 0];
     const to = i === all.length - 1 ? DAY : from + seconds;
     const last = phases[phases.length - 1];
     const since = last?.activity === activity ? last.since : from;
     if (to > from) {
       const place = { from, to, since, before, onLeg, engine };
-      const phase: Phase = { activity, seconds, metres, leg, spot, swing, waves, silent, ...place };
+      const phase: Phase = { activity, seconds, metres, leg, spot, swing, waves, ...place };
       if (leg && last?.leg === leg) join(last, phase, limit);
       phases.push(phase);
     }

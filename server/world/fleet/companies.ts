@@ -114,16 +114,15 @@ function iconOf(kind: Life['kind'], seed: number): string {
   return chance(seed, 24) < COOLED ? 'REFRIGERATOR' : pick(ICONS, chance(seed, 14));
 }
 
-function fleet(size: number): Asset[] {
-  const vehicles = Array.from({ length: size }, (_, index) => {
-    const special = FLEET_SIZE - 1 - index;
-    let kind: Life['kind'] = 'driven';
-    if (special >= 0 && special < NEW) kind = 'new';
-    else if (special >= 0 && special < NEW + BEACONS) kind = 'beacon';
-    return vehicle(placeIn(index), kind, KNOWN[index] ?? TWIN[index]);
-  });
-  return withOwnPlates(vehicles);
+/** A larger fleet has the usual vehicles, and others after them. */
+function kindOf(index: number): Life['kind'] {
+  if (index >= FLEET_SIZE || index < FLEET_SIZE - NEW - BEACONS) return 'driven';
+  return index < FLEET_SIZE - NEW ? 'beacon' : 'new';
 }
+const fleet = (size: number): Asset[] =>
+  withOwnPlates(
+    Array.from({ length: size }, (_, index) => vehicle(placeIn(index), kindOf(index), KNOWN[index] ?? TWIN[index])),
+  );
 
 /** Gives a new plate to vehicles with the same one, as happens in fleets of many thousands. */
 function withOwnPlates(vehicles: readonly Asset[]): Asset[] {
