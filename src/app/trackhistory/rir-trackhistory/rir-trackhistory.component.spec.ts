@@ -216,6 +216,21 @@ describe('track history', () => {
     expect(fits()).toBe(before + 1);
   });
 
+  it('keeps an open popup in view when a panel opens, instead of the whole track', async () => {
+    answers['/login/company/latlngtoaddress/24/46/centralregion'] = 'King Fahd Rd';
+    await open();
+    const [tell] = maps.asked('listen')[0] as [(click: MapClick) => void];
+    const [markers] = maps.asked('addTrackMarkers').at(-1) as [TrackMarker[]];
+    const at = { lat: 24, lng: 46 };
+    tell({ at, marker: markers.at(-1)!.content });
+    await settle();
+    const calls = () => [maps.asked('showPopup').length, maps.asked('fitBounds').length];
+    const [popups, fits] = calls();
+    await click('Markers');
+    await vi.waitFor(() => expect(calls()).toEqual([popups + 1, fits]));
+    expect(maps.asked('showPopup').at(-1)).toContainEqual(at);
+  });
+
   it('shows that it is loading only on its own page, not over the next one', async () => {
     delete answers['/device/trackhistory'];
     await open();
