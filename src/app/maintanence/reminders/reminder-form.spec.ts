@@ -5,6 +5,7 @@ import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { FakeFleet } from '../../services/testing/fake-fleet';
 import { typing } from '../../services/testing/typing';
+import { vehicle } from '../../services/testing/vehicle';
 import { MaintanenceApi } from '../maintanence-api';
 import { ReminderForm } from './reminder-form';
 
@@ -14,15 +15,22 @@ const opened = { ...row, plateNo: 'KHB 1207', fromDate: '2026-10-01', toDate: '2
 async function open(listed: object, stored: object) {
   const saveReminder = vi.fn((..._: unknown[]) => of('update'));
   const api = { list: () => of(['Insurance']), reminders: () => of([stored]), saveReminder };
+  const fleet = new FakeFleet();
+  fleet.hold([vehicle('V1', { plateNo: 'KHB 1207' })]);
   TestBed.configureTestingModule({
-    providers: [new FakeCommon().provider, new FakeFleet().provider, { provide: MaintanenceApi, useValue: api }],
+    providers: [new FakeCommon().provider, fleet.provider, { provide: MaintanenceApi, useValue: api }],
   });
   const fixture = TestBed.createComponent(ReminderForm);
   fixture.componentRef.setInput('row', listed as MaintenanceReminderRow);
   fixture.componentRef.setInput('writing', MENU_FORMAT);
   await fixture.whenStable();
   const fields = [...fixture.nativeElement.querySelectorAll('input')] as HTMLInputElement[];
-  return { ...typing(fixture), saveReminder, field: (text: string) => fields.find(({ value }) => value === text)! };
+  return {
+    ...typing(fixture),
+    fleet,
+    saveReminder,
+    field: (text: string) => fields.find(({ value }) => value === text)!,
+  };
 }
 
 test('a save keeps what a colleague has changed since the form was opened', async () => {
@@ -40,6 +48,14 @@ test('a reminder that somebody has given another type is shown before it is save
   expect(saveReminder).not.toHaveBeenCalled();
   await submit();
   expect(saveReminder.mock.lastCall![0]).toMatchObject({ kind: 'TUV', provider: 'Tawuniya', kilometres: '5000' });
+});
+
+test('another plate does not make it another vehicle', async () => {
+  const { field, fleet, saveReminder, submit, type } = await open(opened, { ...opened, plateNo: 'KHB 1' });
+  fleet.amend('V1', { plateNo: 'KHB 1' });
+  await type(field('Gulf Union'), 'Tawuniya');
+  await submit();
+  expect(saveReminder.mock.lastCall![0]).toMatchObject({ vehicle: 'V1' });
 });
 
 test('a service’s ID number can be emptied and filled anew', async () => {
