@@ -131,9 +131,7 @@ export class ChoiceField {
   /** The entries of the long list. Where the choice may be taken back, it begins with an empty one. */
   protected readonly options = computed(() => {
     const { choices } = this.list();
-    return this.many() || this.field().required
-      ? choices
-      : [{ value: '', label: this.texts.t('choice.None') }, ...choices];
+    return this.many() || this.field().required ? choices : [{ value: '', label: this.texts.t('None') }, ...choices];
   });
 
   protected set(values: readonly Choice['value'][]) {
