@@ -194,12 +194,14 @@ export class Form<T extends object> {
       );
     this.edits.set(Object.fromEntries(this.changed().map(key => [key, over(key)])) as Partial<T>);
     const left = new Set(this.fields().map(({ key }) => key));
-    this.forget(...fields.map(({ key }) => key).filter(key => !left.has(key)));
+    const gone = fields.map(({ key }) => key).filter(key => !left.has(key));
+    this.forget(...gone);
 
     const isMine = (key: Key<T>) => key in edits && !known.every(record => isEqual(record[key], edits[key]));
     const leading = new Set(fields.filter(({ key }) => isMine(key)).map(({ follows }) => follows));
     const isTheirs = (key: Key<T>) => !isEqual(now[key], before[key]) && !isEqual(now[key], seen[key]);
-    const theirs = fields.find(({ key, leads }) => (leads || leading.has(key)) && isTheirs(key));
+    const isLost = gone.some(isMine); // whatever has taken an entry away, the user has to know
+    const theirs = fields.find(({ key, leads }) => (leads || isLost || leading.has(key)) && isTheirs(key));
     const isOwn = !!this.sent;
     this.sent = undefined;
     return isOwn ? undefined : theirs?.key;

@@ -47,14 +47,14 @@ function open() {
     return recordForm<Bus>({
       stored,
       record: () => stored()!,
-      fields: ({ kind }): FieldOf<Bus>[] => [
+      fields: ({ kind, route }): FieldOf<Bus>[] => [
         { key: 'name', label: 'Name' },
         { key: 'kind', label: 'Kind', leads: true },
         { key: 'route', label: 'Route' },
         { key: 'stop', label: 'Stop', follows: 'route', required: true },
         ...(kind === 'bus' ? [{ key: 'seats', label: 'Seats' } as const] : []),
         { key: 'days', label: 'Days', kind: 'choices' },
-        { key: 'inputs', label: 'Inputs' },
+        ...(route ? [{ key: 'inputs', label: 'Inputs' } as const] : []),
       ],
       save,
     });
@@ -113,6 +113,7 @@ test.each<[string, Partial<Bus>, Partial<Bus>, Partial<Bus>]>([
     { name: 'B', seats: '50' },
     { name: 'B', kind: 'van' },
   ],
+  ['what has taken an entry away', { route: '' }, { name: 'B', inputs: ['Lid', 'Fan'] }, { name: 'B', route: '' }],
   ['what an entry depends on', { route: 'South' }, { stop: '3' }, { route: 'South', stop: '3' }],
 ])('shows first what can not be merged: %s', async (_, theirs, mine, result) => {
   const { enter, form, others, save, saved, told } = open();
