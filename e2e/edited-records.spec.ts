@@ -24,162 +24,176 @@ interface List extends Edit {
   other?: Edit;
 }
 
-const LISTS: Record<string, readonly List[]> = {
-  centralregion: [
-    {
-      at: 'Vehicles',
-      call: 'getVehicleDetails',
-      field: 'Fuel capacity',
-      value: '61',
-      changes: ['fuelTanklit', 'assetInformation'],
-      other: { field: 'Vehicle name', value: 'Van', changes: ['vName'] },
-    },
-    {
-      at: 'Users',
-      call: 'getAllUserdetails',
-      row: 'trip.planner',
-      field: 'City',
-      value: 'Jeddah',
-      changes: ['addressCity'],
-      other: { field: 'Address Line 1', value: 'Olaya St', changes: ['addressLine1'] },
-    },
-    {
-      at: 'Drivers',
-      call: 'operatorinfo',
-      field: 'City',
-      value: 'Jeddah',
-      changes: ['telNo', 'address2', 'emergencyContactNo'],
-      other: { field: 'Address Line 1', value: 'Olaya St', changes: ['address'] }, // phone numbers lose their blanks
-    },
-    {
-      at: 'Devices',
-      call: 'getDeviceDetails',
-      field: 'Date of purchase',
-      value: '14 Oct 2026',
-      changes: ['Date of Purchase'],
-      other: { field: 'Warrenty experiy date', value: '14 Oct 2028', changes: ['Warranty Expiry Date'] },
-    },
-    {
-      at: 'SIM cards',
-      call: 'getSimCardDetails',
-      field: 'Support number',
-      value: '901',
-      changes: ['supportNo'],
-      other: { field: 'Puk code', value: '77', changes: ['pukCode'] },
-    },
-    {
-      at: 'Maintenance',
-      call: 'maintenancedata',
-      field: 'Description',
-      value: 'New',
-      changes: ['description'],
-      other: { field: 'ID number', value: '77', changes: ['subject'] },
-    },
-    { at: 'Geofence', call: 'getGeoFence', row: /^Edit: /, field: 'Speed limit', value: '60', changes: ['status'] },
-    {
-      at: 'Geo-association',
-      call: 'AssociateZone',
-      field: 'On Leave',
-      changes: ['onLeave'],
-      other: { field: 'On Enter', changes: ['onEnter'] },
-    },
-    {
-      at: '/maintanence',
-      call: 'maintenancedata',
-      field: 'Description',
-      value: 'Newer',
-      changes: ['description'],
-      other: { field: 'ID number', value: '78', changes: ['subject'] },
-    },
-    {
-      at: '/expense-maintenance',
-      call: 'getExpense',
-      field: 'Description',
-      value: 'New',
-      changes: ['description', 'createdBy', 'createdDt', 'lastUpdBy', 'lastUpdDt'],
-      other: { field: 'Price', value: '951', changes: ['price'] },
-    },
-    {
-      at: '/tabs/alerts/All',
-      press: 'Alert configuration',
-      call: 'Alert/DCData',
-      row: 'OVERSPEED',
-      field: 'km/h',
-      value: '123',
-      changes: ['Range'],
-      other: { field: 'Seconds to ignore', value: '33', changes: ['SecondsInIgnore'] },
-    },
+const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
+  [
+    'centralregion',
+    [
+      {
+        at: 'Vehicles',
+        call: 'getVehicleDetails',
+        field: 'Fuel capacity',
+        value: '61',
+        changes: ['fuelTanklit', 'assetInformation'],
+        other: { field: 'Vehicle name', value: 'Van', changes: ['vName'] },
+      },
+      {
+        at: 'Users',
+        call: 'getAllUserdetails',
+        row: 'trip.planner',
+        field: 'City',
+        value: 'Jeddah',
+        changes: ['addressCity'],
+        other: { field: 'Address Line 1', value: 'Olaya St', changes: ['addressLine1'] },
+      },
+      {
+        at: 'Drivers',
+        call: 'operatorinfo',
+        field: 'City',
+        value: 'Jeddah',
+        changes: ['telNo', 'address2', 'emergencyContactNo'],
+        other: { field: 'Address Line 1', value: 'Olaya St', changes: ['address'] }, // phone numbers lose their blanks
+      },
+      {
+        at: 'Devices',
+        call: 'getDeviceDetails',
+        field: 'Date of purchase',
+        value: '14 Oct 2026',
+        changes: ['Date of Purchase'],
+        other: { field: 'Warrenty experiy date', value: '14 Oct 2028', changes: ['Warranty Expiry Date'] },
+      },
+      {
+        at: 'SIM cards',
+        call: 'getSimCardDetails',
+        field: 'Support number',
+        value: '901',
+        changes: ['supportNo'],
+        other: { field: 'Puk code', value: '77', changes: ['pukCode'] },
+      },
+      {
+        at: 'Maintenance',
+        call: 'maintenancedata',
+        field: 'Description',
+        value: 'New',
+        changes: ['description'],
+        other: { field: 'ID number', value: '77', changes: ['subject'] },
+      },
+    ],
   ],
-  fieldforce: [
-    {
-      at: 'Employees',
-      call: 'getVehicleDetails',
-      field: 'Note',
-      value: 'New',
-      changes: ['Note', 'assetInformation'],
-      other: { field: 'Avarage Salary per Hour', value: '77', changes: ['avgSalaryPerHr'] },
-    },
-    {
-      at: 'Shifts',
-      call: 'getShiftDetails',
-      field: 'Shift End Time',
-      value: '15:30',
-      changes: ['shiftEndTime'],
-      other: { field: 'Shift Name', value: 'Sunrise', changes: ['shiftName'] },
-    },
+  [
+    'centralregion',
+    [
+      { at: 'Geofence', call: 'getGeoFence', row: /^Edit: /, field: 'Speed limit', value: '60', changes: ['status'] },
+      {
+        at: 'Geo-association',
+        call: 'AssociateZone',
+        field: 'On Leave',
+        changes: ['onLeave'],
+        other: { field: 'On Enter', changes: ['onEnter'] },
+      },
+      {
+        at: '/maintanence',
+        call: 'maintenancedata',
+        field: 'Description',
+        value: 'Newer',
+        changes: ['description'],
+        other: { field: 'ID number', value: '78', changes: ['subject'] },
+      },
+      {
+        at: '/expense-maintenance',
+        call: 'getExpense',
+        field: 'Description',
+        value: 'New',
+        changes: ['description', 'createdBy', 'createdDt', 'lastUpdBy', 'lastUpdDt'],
+        other: { field: 'Price', value: '951', changes: ['price'] },
+      },
+      {
+        at: '/tabs/alerts/All',
+        press: 'Alert configuration',
+        call: 'Alert/DCData',
+        row: 'OVERSPEED',
+        field: 'km/h',
+        value: '123',
+        changes: ['Range'],
+        other: { field: 'Seconds to ignore', value: '33', changes: ['SecondsInIgnore'] },
+      },
+    ],
   ],
-  cityschool: [
-    {
-      at: '/student-details',
-      call: 'getStudent',
-      field: 'Student Name',
-      value: 'Ali',
-      changes: ['studentName'],
-      other: { field: 'Roll No', value: '77', changes: ['rollNo'] },
-    },
-    {
-      at: '/class-table',
-      call: 'getClass',
-      field: 'Tutor',
-      value: 'Huda',
-      changes: ['tutor'],
-      other: { field: 'Class Description', value: 'Big', changes: ['classDescription'] },
-    },
-    {
-      at: '/parent-table',
-      call: 'parentdetails',
-      field: 'Last Name',
-      value: 'Salem',
-      changes: ['parentLsName'],
-      other: { field: 'First Name', value: 'Omar', changes: ['parentFsName'] },
-    },
-    { at: '/tag-table', call: 'getTag', field: 'Tag Type', value: 'Wristband', changes: ['tagType'] },
-    {
-      at: '/gate-table',
-      call: 'getGate',
-      field: 'Location',
-      value: 'Olaya St',
-      changes: ['location'],
-      other: { field: 'Gate Name', value: 'East', changes: ['gateName'] },
-    },
-    {
-      at: '/school-enable',
-      call: 'getschooldisabledate',
-      field: 'Reason',
-      value: 'Eid',
-      changes: ['reason'],
-      other: { field: 'To Date', value: '30 Dec 2026', changes: ['toDate'] },
-    },
-    {
-      at: '/route-trip',
-      call: 'getRoute?',
-      field: 'Trip Name',
-      value: 'Morning',
-      changes: ['tripName'],
-      other: { field: 'Trip End Time', value: '08:15', changes: ['tripEndtime'] },
-    },
+  [
+    'fieldforce',
+    [
+      {
+        at: 'Employees',
+        call: 'getVehicleDetails',
+        field: 'Note',
+        value: 'New',
+        changes: ['Note', 'assetInformation'],
+        other: { field: 'Avarage Salary per Hour', value: '77', changes: ['avgSalaryPerHr'] },
+      },
+      {
+        at: 'Shifts',
+        call: 'getShiftDetails',
+        field: 'Shift End Time',
+        value: '15:30',
+        changes: ['shiftEndTime'],
+        other: { field: 'Shift Name', value: 'Sunrise', changes: ['shiftName'] },
+      },
+    ],
   ],
-};
+  [
+    'cityschool',
+    [
+      {
+        at: '/student-details',
+        call: 'getStudent',
+        field: 'Student Name',
+        value: 'Ali',
+        changes: ['studentName'],
+        other: { field: 'Roll No', value: '77', changes: ['rollNo'] },
+      },
+      {
+        at: '/class-table',
+        call: 'getClass',
+        field: 'Tutor',
+        value: 'Huda',
+        changes: ['tutor'],
+        other: { field: 'Class Description', value: 'Big', changes: ['classDescription'] },
+      },
+      {
+        at: '/parent-table',
+        call: 'parentdetails',
+        field: 'Last Name',
+        value: 'Salem',
+        changes: ['parentLsName'],
+        other: { field: 'First Name', value: 'Omar', changes: ['parentFsName'] },
+      },
+      { at: '/tag-table', call: 'getTag', field: 'Tag Type', value: 'Wristband', changes: ['tagType'] },
+      {
+        at: '/gate-table',
+        call: 'getGate',
+        field: 'Location',
+        value: 'Olaya St',
+        changes: ['location'],
+        other: { field: 'Gate Name', value: 'East', changes: ['gateName'] },
+      },
+      {
+        at: '/school-enable',
+        call: 'getschooldisabledate',
+        field: 'Reason',
+        value: 'Eid',
+        changes: ['reason'],
+        other: { field: 'To Date', value: '30 Dec 2026', changes: ['toDate'] },
+      },
+      {
+        at: '/route-trip',
+        call: 'getRoute?',
+        field: 'Trip Name',
+        value: 'Morning',
+        changes: ['tripName'],
+        other: { field: 'Trip End Time', value: '08:15', changes: ['tripEndtime'] },
+      },
+    ],
+  ],
+];
 
 /** A list's answer. Some are JSON inside a JSON text, or have a name around the rows. */
 function rowsOf(answer: unknown): Row[] {
@@ -221,8 +235,12 @@ function changesOf(before: readonly string[], after: readonly string[]) {
   return [...new Set(changed)].sort();
 }
 
-for (const [company, lists] of Object.entries(LISTS))
-  test(`an edited record keeps all that the user has not edited: ${company}`, async ({ page, context, signIn }) => {
+for (const [company, lists] of LISTS)
+  test(`an edited record keeps all that the user has not edited: ${lists.map(({ at }) => at).join(', ')}`, async ({
+    page,
+    context,
+    signIn,
+  }) => {
     test.slow();
     const colleague = await context.newPage();
     /** The last answer of each call, as texts. */
