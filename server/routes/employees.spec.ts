@@ -4,7 +4,8 @@ import { DAY_NAMES } from '../../src/app/domain/week-days';
 import type { EmployeeDisplayRow, ShiftRecord } from '../../src/app/interfaces/employees';
 import { createServer, type TrackingServer } from '../app';
 import { NOW, type Client, signIn } from '../testing';
-import { companies, day, secondOf, summary } from '../world';
+import { clockText } from '../time';
+import { companies, day, hoursDistribution, secondOf, summary } from '../world';
 
 const company = 'fieldforce';
 let server: TrackingServer;
@@ -109,7 +110,10 @@ test('people work in their shifts, and not on their rest days', async () => {
 test('the track history tells the same time within and outside the zone as the reports', async () => {
   const date = '2026-10-19';
   const outside: number[] = [];
-  for (const person of companies.get(company)!.vehicles) {
+  const all = companies.get(company)!;
+  const asked = `multivins=All&fromDate=${date}&toDate=${date}`;
+  const productivity: Record<string, string>[] = await me.json(`/report/empDiscountReport?${asked}`);
+  for (const person of all.vehicles) {
     const asked = `vehicleNo=${person.vin}&fromDate=${date}&fromtime=00:00:00&totime=23:59:59`;
     const { trackHistory }: { trackHistory: Record<string, string>[] } = await me.json(`/report/trackReport?${asked}`);
     const timeAs = (status: string) =>
@@ -117,10 +121,15 @@ test('the track history tells the same time within and outside the zone as the r
     const { seconds } = summary(person, [date], new Date(NOW));
     expect(Math.abs(timeAs('Working') - seconds.drive)).toBeLessThan(2);
     expect(Math.abs(timeAs('Out_Of_Zone') - seconds.speed - seconds.tow)).toBeLessThan(2);
-    outside.push(seconds.speed);
+    const { geoZoneDuration } = productivity.find(({ empName }) => empName === person.plateNo)!;
+    expect(geoZoneDuration).toBe(`0:${clockText(seconds.speed + seconds.tow)}`);
+    outside.push(seconds.speed + seconds.tow);
     // one stay outside is one row, whether somebody walks or waits there
     const isOut = trackHistory.map(({ Status }) => Status === 'Out_Of_Zone');
     expect(isOut.some((out, i) => out && isOut[i + 1])).toBe(false);
   }
-  expect(Math.max(...outside)).toBeGreaterThan(0);
+  const away = outside.reduce((sum, seconds) => sum + seconds, 0);
+  expect(away).toBeGreaterThan(0);
+  const share = away / (all.vehicles.length * 24 * 3600);
+  expect(hoursDistribution(all, date, date, 'All', new Date(NOW))['Out_Of_Zone']).toBe(Math.round(share * 1000) / 10);
 });

@@ -155,7 +155,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
           workZone: zoneOf(service, asset),
           totalWotkTime: duration(seconds.drive),
           totalIdleTime: duration(idleOf(asset, seconds)),
-          geoZoneDuration: duration(seconds.speed),
+          geoZoneDuration: duration(seconds.speed + seconds.tow),
           towedDuration: duration(seconds.tow),
           avgSalary: ((seconds.drive / 3600) * Number(employees.of(asset).avgSalaryPerHr)).toFixed(2),
         };

@@ -13,9 +13,11 @@ import {
   record,
   summary,
   tile,
+  toGrid,
   top5,
   track,
   wallClock,
+  WORK_ZONES,
   type Asset,
 } from '.';
 import { dayOfDate } from './clock';
@@ -173,6 +175,28 @@ describe('a day', () => {
         if (claimed) expect(Math.abs(claimed / drawn - 1), `${asset.plateNo} ${date}`).toBeLessThan(0.15);
       }
     }
+  });
+
+  it('has people out of their zone from its edge on, with one alert for each outing', () => {
+    const from = fromWallClock('2026-10-18 00:00:00');
+    const to = fromWallClock('2026-10-20 00:00:00');
+    let outings = 0;
+    for (const person of companies.get('fieldforce')!.vehicles) {
+      const [[left, low], , [right, high]] = WORK_ZONES.find(({ name }) => name === person.group)!.outline;
+      const points = track(person, from, to);
+      const isOut = points.map(({ vehicleStatus }) => vehicleStatus === 'Out_Of_Zone');
+      points.forEach(({ latitude, longitude, timeStamp }, i) => {
+        const [u, v] = toGrid(latitude, longitude);
+        const inside = Math.min(u - left, right - u, v - low, high - v);
+        // the grid is a little bent, and the drawn edge is not
+        if (Math.abs(inside) > 0.03) expect(isOut[i], `${person.plateNo} ${timeStamp}`).toBe(inside < 0);
+      });
+      const leaves = isOut.filter((out, i) => out && !isOut[i - 1]).length;
+      const told = alerts(person, from, to).filter(({ alertTypes }) => alertTypes === 'GEOFENCE OUT');
+      expect(told, person.plateNo).toHaveLength(leaves);
+      outings += leaves;
+    }
+    expect(outings).toBeGreaterThan(0);
   });
 
   it('fills 24 hours without a gap', () => {

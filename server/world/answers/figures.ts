@@ -182,6 +182,7 @@ export function hoursDistribution(
   now: Date,
 ): Record<string, number> {
   const days = daysOf(from, to, now);
+  const isPeople = isWorkforce(company.mode);
   const sums = { Running: 0, Stop: 0, Idle: 0, NoTransmit: 0, Overspeed: 0 };
   for (const asset of chosenVehicles(company, vins)) {
     if (asset.life.kind === 'new' || asset.life.kind === 'beacon') continue;
@@ -189,7 +190,8 @@ export function hoursDistribution(
       const { seconds, silent } = digest(asset, day, secondsUntil(day, now));
       sums.Running += seconds.drive;
       sums.Idle += seconds.idle;
-      sums.Overspeed += seconds.speed;
+      // people who wait outside of their zone are out of it, too
+      sums.Overspeed += isPeople ? seconds.speed + seconds.tow : seconds.speed;
       sums.Stop += Math.max(0, seconds.stop - silent);
       sums.NoTransmit += silent;
     }
@@ -198,7 +200,7 @@ export function hoursDistribution(
   const { Running: Working, Overspeed: Out_Of_Zone, Idle, Stop, NoTransmit } = sums;
   const people = { Working, Out_Of_Zone, Idle: Idle + Stop, NoTransmit };
   return Object.fromEntries(
-    Object.entries(isWorkforce(company.mode) ? people : sums).map(([status, seconds]) => [
+    Object.entries(isPeople ? people : sums).map(([status, seconds]) => [
       status,
       Math.round((seconds * 1000) / all) / 10,
     ]),

@@ -86,10 +86,14 @@ const vehicle: Finder = ({ life }, day, phase, before) => {
   return found;
 };
 
+/** Whether a person walks or waits outside of the work zone. */
+const isAway = (phase?: Phase) => phase?.activity === 'speed' || phase?.activity === 'tow';
+
 const FINDERS: Record<Asset['mode'], Finder> = {
   RIR: vehicle,
-  VAV: (_, __, { activity, from, to }) => {
-    if (activity === 'speed') return [{ type: 'GEOFENCE OUT', info: 'GEOFENCE OUT', second: from }];
+  VAV: (_, __, phase, before) => {
+    const { activity, from, to } = phase;
+    if (isAway(phase) && !isAway(before)) return [{ type: 'GEOFENCE OUT', info: 'GEOFENCE OUT', second: from }];
     return activity === 'idle' && to - from >= LONG_IDLE
       ? [{ type: 'IDLE', info: 'IDLE', second: from + LONG_IDLE }]
       : [];

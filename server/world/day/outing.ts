@@ -1,7 +1,8 @@
 /* How an asset moves through the town: from place to place, with a stop after each drive. */
 import type { Activity, Life } from '../fleet/life';
 import { gridAt, spotNear, stretches, type RoadSpot } from '../streets/network';
-import { roadMetres, route, type Route } from '../streets/routes';
+import { toLatLng } from '../streets/plan';
+import { along, roadMetres, route, type Route } from '../streets/routes';
 import { chance, pick } from '../random';
 import { BLOCKS } from '../streets/blocks';
 
@@ -42,14 +43,25 @@ export function somewhere(throwDice: () => number): RoadSpot {
   return { stretch, at: Math.min(at * (0.4 + 1.6 * throwDice()), stretches[stretch].metres - 10) };
 }
 
-/** The next place to go to. Walkers stay in their street, or leave their zone for a while. */
-function errand({ kind, home }: Life, leaves: boolean, throwDice: () => number): RoadSpot {
+/** Whether a place lies in the zone in which somebody works: to the left of each of its sides. */
+function isInZone({ zone = [] }: Life, spot: RoadSpot): boolean {
+  const { lat, lng } = toLatLng(...gridAt(spot));
+  return zone.every((from, i) => {
+    const to = zone[(i + 1) % zone.length];
+    return (to.lng - from.lng) * (lat - from.lat) >= (to.lat - from.lat) * (lng - from.lng);
+  });
+}
+
+/** The next place to go to. Walkers stay in their street and zone, or leave both for a while. */
+function errand(life: Life, leaves: boolean, throwDice: () => number): RoadSpot {
+  const { kind, home } = life;
   if (kind !== 'walking') return somewhere(throwDice);
   if (leaves) {
     const [u, v] = gridAt(home);
     return spotNear([u + 1.5, v + 1], road => road.kind === 'collector');
   }
-  return { stretch: home.stretch, at: stretches[home.stretch].metres * (0.1 + 0.8 * throwDice()) };
+  const spot = { stretch: home.stretch, at: stretches[home.stretch].metres * (0.1 + 0.8 * throwDice()) };
+  return isInZone(life, spot) ? spot : home;
 }
 
 const CANDIDATES = 5;
@@ -178,22 +190,41 @@ export function steps(life: Life, ways: readonly Leg[], throwDice: () => number)
       const fast = rush(life, leg, life.limit + 3 + throwDice() * 14, 40 + Math.round(throwDice() * 80));
       const first = Math.round((leg.metres - fast.metres) * (0.3 + throwDice() * 0.4));
       found.push(drive(life, leg, first), fast, drive(life, leg, leg.metres - fast.metres - first));
+    } else if (life.kind === 'walking' && leg.from.stretch !== leg.to.stretch) {
+      found.push(...walk(life, leg));
     } else {
       found.push(drive(life, leg, leg.metres));
     }
-    const away =
-      life.kind === 'walking' && (leg.from.stretch !== life.home.stretch || leg.to.stretch !== life.home.stretch);
-    if (away) found[0].activity = 'speed';
     if (i < ways.length - 1) found.push(...pause(life, leg.to, throwDice));
     return found;
   });
+}
+
+/** The position on a walk is looked at each time after so many metres. */
+const STRIDE = 5;
+
+/** A walk to another street. The parts of it that lie outside of the zone count as "too fast". */
+function walk(life: Life, leg: Leg): DayStep[] {
+  const way = routeOf(leg);
+  const isInside = (metres: number) => isInZone(life, along(way, (metres * way.metres) / leg.metres));
+  const parts: DayStep[] = [];
+  let from = 0;
+  while (from < leg.metres) {
+    const inside = isInside(from);
+    let to = from + STRIDE;
+    while (to < leg.metres && isInside(to) === inside) to += STRIDE;
+    to = Math.min(to, leg.metres);
+    parts.push({ ...drive(life, leg, to - from), activity: inside ? 'drive' : 'speed' });
+    from = to;
+  }
+  return parts;
 }
 
 function pause(life: Life, spot: RoadSpot, throwDice: () => number): DayStep[] {
   if (life.kind === 'walking') {
     // people work where they are: outside of their zone, they only wait
     let activity: Activity = 'tow';
-    if (spot.stretch === life.home.stretch) activity = throwDice() < 0.22 ? 'idle' : 'drive';
+    if (isInZone(life, spot)) activity = throwDice() < 0.22 ? 'idle' : 'drive';
     return [stand(activity, spot, 240 + 1500 * throwDice())];
   }
   const idle = stand('idle', spot, 240 + 1200 * throwDice() ** 2);

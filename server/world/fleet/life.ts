@@ -1,4 +1,5 @@
 import type { RoadSpot } from '../streets/network';
+import type { Position } from '../streets/plan';
 
 /** What an asset does. Each product mode has other words for it. `speed` means driving too fast. */
 export type Activity = 'drive' | 'speed' | 'idle' | 'stop' | 'tow';
@@ -9,6 +10,8 @@ export interface Life {
   /** A `beacon` only reports that it is there. The device of a `new` asset has never reported. */
   kind: 'driven' | 'walking' | 'fixed' | 'beacon' | 'new';
   home: RoadSpot;
+  /** The corners of the area in which a person works, as the map draws it. They turn left. */
+  zone?: readonly Position[];
   /** Where the asset is at midnight, if it works at night. */
   midnight?: RoadSpot;
   /** The metres of an ordinary working day, and by how much a day may differ. */

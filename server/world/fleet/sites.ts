@@ -3,7 +3,7 @@ import type { Life } from './life';
 import { bilingualPlate, personOf } from './names';
 import { spotNear, type RoadSpot } from '../streets/network';
 import { somewhere } from '../day/outing';
-import type { Uv } from '../streets/plan';
+import { toLatLng, type Uv } from '../streets/plan';
 import { chance, dice, pick, seedOf } from '../random';
 import type { Asset, CompanyMode } from '../types';
 
@@ -89,7 +89,11 @@ export function workers(company: string): Asset[] {
       group: own.name,
       vehicleModel: pick(KINDS, chance(seed, 3)),
       workZone: `${own.id}#${own.name}`,
-      life: life(seed, 'walking', home, { usual: 7000, spread: 3000 }),
+      life: life(seed, 'walking', home, {
+        usual: 7000,
+        spread: 3000,
+        zone: own.outline.map(corner => toLatLng(...corner)),
+      }),
     });
   });
 }

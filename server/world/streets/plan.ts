@@ -19,7 +19,7 @@ const SIN = 0.423;
 const warpU = (u: number, v: number) => 0.2 * Math.sin(v / 3.7 + 1) + 0.08 * Math.sin(u * 0.9 + v * 0.35);
 const warpV = (u: number, v: number) => 0.16 * Math.sin(u / 3.3) + 0.06 * Math.sin(v * 0.8 - u * 0.4);
 
-interface Position {
+export interface Position {
   lat: number;
   lng: number;
 }
