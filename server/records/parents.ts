@@ -44,7 +44,7 @@ export class Parents {
   cards = (number: string): StudentCardRecord[] =>
     this.children(number).map(child => {
       const trip = this.trip(child);
-      const driver = trip && this.fleet.find(SCHOOL_ID, trip.vin)?.operatorName;
+      const driver = trip && this.fleet.find(SCHOOL_ID, trip.vin)!.operatorName;
       return {
         stin: child.stin,
         studentName: child.studentName,
@@ -104,8 +104,11 @@ export class Parents {
   private clock = () => wallClock(this.now()).slice(11);
   private isFree = () => this.school.days.isFree(dateOf(this.now()));
 
+  /** A child's bus trips, without those whose bus the school has deleted: nobody drives them. */
   private trips({ pickupTrip, dropTrip }: Child): Trip[] {
-    const own = [...this.school.trips.trips.values()].filter(({ name }) => [pickupTrip, dropTrip].includes(name));
+    const own = [...this.school.trips.trips.values()].filter(
+      ({ name, vin }) => [pickupTrip, dropTrip].includes(name) && this.fleet.find(SCHOOL_ID, vin),
+    );
     return own.sort((a, b) => a.from.localeCompare(b.from));
   }
   /** The current or next trip of a child. In the evening, the last one. */
@@ -140,8 +143,7 @@ export class Parents {
   private timeline({ id, vin }: Trip): RouteTimelineRecord['routesDatas'] {
     const clock = this.clock();
     const free = this.isFree();
-    const bus = this.fleet.find(SCHOOL_ID, vin);
-    const { latitude = 0, longitude = 0 } = bus ? this.fleet.record(bus) : {};
+    const { latitude = 0, longitude = 0 } = this.fleet.record(this.fleet.find(SCHOOL_ID, vin)!);
     let here = spotNear(toGrid(latitude, longitude));
     let metres = 0;
     return this.school.trips.stopsOf(id).map(stop => {

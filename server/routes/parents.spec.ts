@@ -3,8 +3,9 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import type { LiveSocketRequest } from '../../src/app/interfaces/live';
 import type { MonthAttendance, RouteTimelineRecord, StudentCardRecord } from '../../src/app/interfaces/parent';
+import type { RouteTripRecord } from '../../src/app/interfaces/school';
 import { createServer, type TrackingServer } from '../app';
-import { NOW } from '../testing';
+import { NOW, signIn as signInUser } from '../testing';
 
 let server: TrackingServer;
 let cookie = '';
@@ -114,4 +115,21 @@ test('a parent follows the own bus on the live socket, and nothing else', async 
   expect(await call('/parentapp/about')).toBe(401);
   await once(socket, 'close');
   cookie = await signIn(number);
+});
+
+test('a child whose bus was deleted has none, until the school sends another one', async () => {
+  const office = await signInUser(server, 'school.office');
+  const [{ dashboardVin: vin, routeName }] = cards;
+  await office.text('/VehicleController/delvehdetails', [{ companyID: 'cityschool', vin }]);
+  const [child, other]: StudentCardRecord[] = await call('/parentapp/dashboard');
+  expect(child).toMatchObject({ dashboardVin: '', driverName: '', routesDatas: [] });
+  expect(other).toEqual(cards[1]);
+  const routes: RouteTimelineRecord[] = await call('/parentapp/routeMap');
+  expect(routes.map(route => route.routeName)).toEqual([other.routeName]);
+
+  const trips: RouteTripRecord[] = await office.json('/routetrip/getRoute');
+  const [plateNo] = await office.json('/routetrip/getVehiclename');
+  for (const trip of trips.filter(({ routetype }) => routetype === routeName))
+    await office.text('/routetrip/updateroute', { ...trip, plateNo });
+  expect((await call('/parentapp/dashboard'))[0]).toMatchObject({ routeName, dashboardVin: other.dashboardVin });
 });
