@@ -16,6 +16,8 @@ interface List extends Edit {
   /** A tab of "Manage", or a page, and what to press there. */
   at: string;
   press?: string;
+  /** The element around the list. The screen that is left stays in view for a moment, with a list of its own. */
+  screen: string;
   /** The call that reads the list. */
   call: string;
   /** The row to edit, if not the first. Zones have a button of their own for it. */
@@ -30,6 +32,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
     [
       {
         at: 'Vehicles',
+        screen: 'app-manage-fleet-table',
         call: 'getVehicleDetails',
         field: 'Fuel capacity',
         value: '61',
@@ -38,6 +41,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: 'Users',
+        screen: 'app-users',
         call: 'getAllUserdetails',
         row: 'trip.planner',
         field: 'City',
@@ -47,6 +51,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: 'Drivers',
+        screen: 'app-operator',
         call: 'operatorinfo',
         field: 'City',
         value: 'Jeddah',
@@ -55,6 +60,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: 'Devices',
+        screen: 'app-rir-devices',
         call: 'getDeviceDetails',
         field: 'Date of purchase',
         value: '14 Oct 2026',
@@ -63,6 +69,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: 'SIM cards',
+        screen: 'app-rir-sim',
         call: 'getSimCardDetails',
         field: 'Support number',
         value: '901',
@@ -71,6 +78,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: 'Maintenance',
+        screen: 'app-non-moveable-maintenance',
         call: 'maintenancedata',
         field: 'Description',
         value: 'New',
@@ -82,9 +90,18 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
   [
     'centralregion',
     [
-      { at: 'Geofence', call: 'getGeoFence', row: /^Edit: /, field: 'Speed limit', value: '60', changes: ['status'] },
+      {
+        at: 'Geofence',
+        screen: 'app-rir-geofence',
+        call: 'getGeoFence',
+        row: /^Edit: /,
+        field: 'Speed limit',
+        value: '60',
+        changes: ['status'],
+      },
       {
         at: 'Geo-association',
+        screen: 'app-geofence-association',
         call: 'AssociateZone',
         field: 'On Leave',
         changes: ['onLeave'],
@@ -92,6 +109,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: '/maintanence',
+        screen: 'app-maintanence',
         call: 'maintenancedata',
         field: 'Description',
         value: 'Newer',
@@ -100,6 +118,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: '/expense-maintenance',
+        screen: 'app-expense-maintenance',
         call: 'getExpense',
         field: 'Description',
         value: 'New',
@@ -108,6 +127,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: '/tabs/alerts/All',
+        screen: 'app-alert-configuration',
         press: 'Alert configuration',
         call: 'Alert/DCData',
         row: 'OVERSPEED',
@@ -123,6 +143,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
     [
       {
         at: 'Employees',
+        screen: 'app-employees',
         call: 'getVehicleDetails',
         field: 'Note',
         value: 'New',
@@ -131,6 +152,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: 'Shifts',
+        screen: 'app-shift-details',
         call: 'getShiftDetails',
         field: 'Shift End Time',
         value: '15:30',
@@ -144,6 +166,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
     [
       {
         at: '/student-details',
+        screen: 'app-student-details',
         call: 'getStudent',
         field: 'Student Name',
         value: 'Ali',
@@ -152,6 +175,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: '/class-table',
+        screen: 'app-class-table',
         call: 'getClass',
         field: 'Tutor',
         value: 'Huda',
@@ -160,15 +184,24 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: '/parent-table',
+        screen: 'app-parent-table',
         call: 'parentdetails',
         field: 'Last Name',
         value: 'Salem',
         changes: ['parentLsName'],
         other: { field: 'First Name', value: 'Omar', changes: ['parentFsName'] },
       },
-      { at: '/tag-table', call: 'getTag', field: 'Tag Type', value: 'Wristband', changes: ['tagType'] },
+      {
+        at: '/tag-table',
+        screen: 'app-tag-table',
+        call: 'getTag',
+        field: 'Tag Type',
+        value: 'Wristband',
+        changes: ['tagType'],
+      },
       {
         at: '/gate-table',
+        screen: 'app-gate-table',
         call: 'getGate',
         field: 'Location',
         value: 'Olaya St',
@@ -177,6 +210,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: '/school-enable',
+        screen: 'app-school-enable',
         call: 'getschooldisabledate',
         field: 'Reason',
         value: 'Eid',
@@ -185,6 +219,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
       },
       {
         at: '/route-trip',
+        screen: 'app-route-trip',
         call: 'getRoute?',
         field: 'Trip Name',
         value: 'Morning',
@@ -204,15 +239,16 @@ function rowsOf(answer: unknown): Row[] {
 const textsOf = async (answer: Response) => rowsOf(await answer.json()).map(each => JSON.stringify(each));
 
 /** Opens the form of a record, and fills in one field. */
-async function fill(page: Page, { at, press, row = '' }: List, { field, value }: Edit) {
+async function fill(page: Page, { at, press, screen, row = '' }: List, { field, value }: Edit) {
   if (at.startsWith('/')) await page.goto(`/#${at}`);
   else await page.getByRole('tab', { name: at, exact: true }).click();
   if (press) await page.getByText(press).click();
+  const list = page.locator(screen);
   if (typeof row === 'string') {
-    const list = page.locator('app-register:visible');
-    await list.locator('tbody tr').filter({ hasText: row }).first().click();
+    // by its role: the grey rows of a list that is loading have none
+    await list.locator('tbody').getByRole('row').filter({ hasText: row }).first().click();
     await list.getByRole('button', { name: 'Edit', exact: true }).click();
-  } else await page.getByRole('button', { name: row }).first().click();
+  } else await list.getByRole('button', { name: row }).first().click();
   const form = page.locator('ion-modal');
   if (value) await form.getByLabel(field).fill(value);
   else await form.getByLabel(field).check();

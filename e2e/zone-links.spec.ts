@@ -49,7 +49,7 @@ test.describe('on a phone', () => {
     await signIn(page);
     await page.goto('/#/generalform');
     await page.getByRole('tab', { name: 'Geo-association' }).click();
-    await page.getByRole('button', { name: 'Add', exact: true }).click();
+    await page.locator('app-geofence-association').getByRole('button', { name: 'Add', exact: true }).click();
     const form = page.locator('app-geofence-association-model');
     await form.getByRole('treeitem').nth(1).click();
     await form.getByRole('button', { name: 'Next' }).click();
