@@ -90,15 +90,20 @@ export class AlertSettingsComponent {
 
   private async toggleChange(on: boolean, type: string): Promise<SettingChange> {
     const edit = on ? this.edits()[type] : undefined; // what is typed must not keep an alert from being switched off
-    const speed = (edit?.speed ?? this.held(type, 'speed')) || this.overspeed();
-    const minutes = edit?.interval ?? this.held(type, 'interval');
-    if ((edit?.speed && !(Number(speed) > 0)) || (edit?.interval && !(Number(minutes) >= 1)))
+    if ((edit?.speed && !(Number(edit.speed) > 0)) || (edit?.interval && !(Number(edit.interval) >= 1)))
       return void this.common.presentToast('Please Enter Valid Numbers');
     const vin = this.vin();
     const vehicle = this.company() ? null : this.session.vehicle();
     const vehicles = vehicle ? [vehicle] : this.fleet.list();
+    const shown = alertState(this.states(), type);
     const wanted = await this.confirm(on);
     if (!wanted) return;
+    // somebody else may have changed the limits since they were read
+    const rules = await answerOf(this.api.rules(vin));
+    if (!rules) return 'failed';
+    const now = alertState(vehicle ? vehicleStates(rules) : companyStates(rules), type);
+    const speed = (edit?.speed ?? (now.speed || shown.speed)) || this.overspeed();
+    const minutes = edit?.interval ?? (now.interval || shown.interval); // some alerts that are off tell no interval
     const mail = wanted.includes('mail') ? await this.mailAddress() : '';
     const company = this.session.company();
     const user = this.session.user();

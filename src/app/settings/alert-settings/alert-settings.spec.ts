@@ -175,3 +175,29 @@ test('a setting that did not load can’t be switched', async () => {
     expect.stringContaining('did not load'),
   ]);
 });
+
+test('a limit that somebody else has changed meanwhile stays', async () => {
+  const rules = [{ alertType: 'OVERSPEED', status: 0, alertRange: '80', refInterval: 10 }];
+  const { api, line, turn } = await open('All', { rules });
+  rules[0].alertRange = '110';
+  await turn('Overspeed');
+  expect(api.save.mock.calls[0][0]).toMatchObject({ range: '110', interval: '10#Minutes' });
+  expect(line('Overspeed').querySelector<HTMLInputElement>('.in')!.value).toBe('110');
+});
+
+test('an alert that is switched off and on again keeps its interval, which no rule tells meanwhile', async () => {
+  const rules = [{ alertType: 'IDLE', status: 1, refInterval: 30 }];
+  const { api, common, turn } = await open('Vin', { rules });
+  common.ask.mockResolvedValue('Confirm');
+  await turn('Long idling');
+  rules[0].status = 0;
+  await turn('Long idling');
+  expect(api.save.mock.lastCall![0]).toMatchObject({ status: '1', interval: '30#Minutes' });
+});
+
+test('if the newest limits did not load, nothing is saved', async () => {
+  const { api, box, told, turn } = await open('Vin');
+  api.rules = () => of(null);
+  await turn('Overspeed');
+  expect([api.save.mock.calls, box('Overspeed').checked, told()]).toEqual([[], false, ['Changes not saved']]);
+});
