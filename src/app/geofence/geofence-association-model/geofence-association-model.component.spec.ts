@@ -35,6 +35,10 @@ describe('the editor of zone links', () => {
     return length > 1 ? 'multi' : 'edit';
   }
 
+  /** The links as the server lists them: it names the kinds of zones in another way. */
+  const listed = (...links: ZoneLink[]) =>
+    links.map(row => ({ ...row, id: row.id.replace('geoFence', 'Circle').replace('road', 'Road') }));
+
   async function open(...links: ZoneLink[]) {
     vi.clearAllMocks();
     const common = new FakeCommon();
@@ -43,7 +47,7 @@ describe('the editor of zone links', () => {
       providers: [
         common.provider,
         new FakeMaps().provider,
-        { provide: ZonesApi, useValue: { catalogue, links: () => of(links) } },
+        { provide: ZonesApi, useValue: { catalogue, links: () => of(listed(...links)) } },
         { provide: ZoneAlertsApi, useValue: { save } },
         { provide: MailCheck, useValue: { check: checkMails } },
         { provide: CacheRefresh, useValue: { zones: refresh } },
@@ -93,5 +97,20 @@ describe('the editor of zone links', () => {
     await submit();
     expect(save.mock.lastCall![0].vin).toEqual(['V1#5#Circle#V1', 'V2#9#Road#V2']);
     expect(refresh).toHaveBeenCalledWith(['V1', 'V2']);
+  });
+
+  it('changes the links that are left when somebody else has removed some of them', async () => {
+    const links = [link('5-geoFence', 'V1'), link('5-geoFence', 'V2'), link('9-road', 'V1')];
+    const { common, submit } = await open(...links);
+    const zones = TestBed.inject(ZonesApi);
+    zones.links = () => of(listed(links[1]));
+    await submit();
+    expect(save.mock.lastCall![0].vin).toEqual(['V2#5#Circle#V2']);
+    zones.links = () => of([]);
+    await submit();
+    expect(common.presentToast).toHaveBeenLastCalledWith(
+      'Somebody has deleted or changed this meanwhile. Open it again.',
+    );
+    expect(save).toHaveBeenCalledOnce();
   });
 });

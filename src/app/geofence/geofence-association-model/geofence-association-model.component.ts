@@ -26,6 +26,7 @@ import { ZoneChoice } from '../../components/zones/zone-choice';
 import { hasBadAddress, isTooLong, newAddresses, partsOf } from '../../domain/contacts';
 import { DAY_NAMES, WEEK_DAYS } from '../../domain/week-days';
 import type { ZoneAlertSettings } from '../../interfaces/zone-alerts';
+import { answerOf } from '../../services/answer-of';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -49,6 +50,7 @@ const WIDE_PX = 900;
 const DAYS = WEEK_DAYS.map((value, i) => ({ value, label: DAY_NAMES[i] }));
 
 const AWAY = { tell: 'That did not work. Try again.' };
+const GONE = { tell: 'Somebody has deleted or changed this meanwhile. Open it again.' };
 const REFUSALS: { readonly [K in Key<ZoneLinkEntries>]?: FormMessage } = {
   zones: { header: 'Error', tell: 'Please Select GeoZone' },
   vehicles: { header: 'Error', tell: 'Please Select Plate Numbers' },
@@ -184,11 +186,27 @@ export default class GeofenceAssociationModelComponent {
     if (mail === 'away') return AWAY;
     if (mail === 'invalid') return { ...this.refuse('addresses'), at: 'addresses' };
 
-    const links = this.locked() ? this.multiRow() : pairs(this.inOrder(entered.vehicles), entered.zones);
+    const links = await this.toSave(entered);
+    if (!links) return AWAY;
+    if (!links.length) return GONE;
     const saved = await firstValueFrom(this.api.save(this.settings(links, entered, changed)));
     if (!saved) return AWAY;
     this.cache.zones([...new Set(links.map(({ vin }) => vin))]);
     return { done: saved, tell: 'Geofence associated successfully' };
+  }
+
+  /**
+   * The links to save. If many are changed, one that somebody else has removed meanwhile is left out: the server would
+   * refuse them all. Null if the list of links did not load.
+   */
+  private async toSave({ vehicles, zones }: ZoneLinkEntries): Promise<readonly Pair[] | null> {
+    if (this.mode() === 'add') return pairs(this.inOrder(vehicles), zones);
+    if (this.mode() === 'edit') return this.multiRow(); // the form has just found it in the list
+    const rows = await answerOf(this.zones.links());
+    if (!rows) return null;
+    const idOf = ({ id, vin }: ZoneLink) => `${id}#${vin}`;
+    const stored = new Set(withZonesAndPlates(rows, [], []).map(idOf));
+    return this.multiRow().filter(link => stored.has(idOf(link)));
   }
 
   private settings(
