@@ -6,7 +6,9 @@ import { sameDayNextYear } from '../../../domain/time';
 import { afterToday } from '../../../domain/validation';
 import { answerOf } from '../../../services/answer-of';
 import { CommonService } from '../../../services/common.service';
+import { oneAtATime } from '../../../services/one-at-a-time';
 import { Texts } from '../../../services/texts';
+import { DeviceListApi } from '../device-list-api';
 import { RenewalApi } from './renewal-api';
 
 interface Renewal {
@@ -25,6 +27,9 @@ const FIELDS: readonly FieldOf<Renewal>[] = [
   },
 ];
 
+/** No service is paid for longer. */
+const LAST_DAY = '2099-12-31';
+
 /** Renews a device's service: for a year from today, unless the user chooses another day. */
 @Component({
   selector: 'app-renewal',
@@ -34,8 +39,10 @@ const FIELDS: readonly FieldOf<Renewal>[] = [
 })
 export default class RenewalPage {
   private readonly api = inject(RenewalApi);
+  private readonly lists = inject(DeviceListApi);
   private readonly common = inject(CommonService);
   private readonly texts = inject(Texts);
+  private readonly once = oneAtATime();
 
   /** The device's IMEI number. */
   readonly value = input('');
@@ -48,7 +55,7 @@ export default class RenewalPage {
     record: () => ({ imeiNo: this.value(), todayDate: sameDayNextYear(new Date()) }),
     fields: () => FIELDS,
     missing: 'Please complete the form',
-    settle: ({ todayDate }) => this.mayEnd(todayDate),
+    settle: async ({ todayDate }) => !!(await this.once(() => this.mayEnd(todayDate))),
     save: async ({ imeiNo, todayDate }) => {
       const saved = await answerOf(this.api.renew(imeiNo, todayDate), false);
       if (saved) this.renewed()?.(todayDate);
@@ -58,7 +65,7 @@ export default class RenewalPage {
 
   /** Asks before a service ends earlier than it would without the renewal. */
   private async mayEnd(day: string) {
-    const [paid = ''] = /^\d{4}-\d\d-\d\d/.exec(this.paidUntil()) ?? [];
+    const [paid = ''] = /^\d{4}-\d\d-\d\d/.exec(await this.paidNow(day)) ?? [];
     if (day >= paid) return true;
     const { t, n } = this.texts;
     const line = (label: string, date: string) => `${t(label)}: \u2068${n(date)}\u2069`;
@@ -69,5 +76,12 @@ export default class RenewalPage {
       buttons: ['Cancel', 'Shorten'],
     });
     return answer === 'Shorten';
+  }
+
+  /** The day until which the service is paid now, if that is not before `day`: somebody else may have renewed it. */
+  private async paidNow(day: string) {
+    const devices = await this.common.waitFor(answerOf(this.lists.expiring({ from: day, to: LAST_DAY })));
+    const device = devices?.find(({ imeiNo }) => String(imeiNo) === this.value());
+    return device?.warrantyExpiryDate ?? this.paidUntil();
   }
 }

@@ -14,12 +14,18 @@ describe('the renewal of a device', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  async function submit(value: string, reply: unknown, day?: string, paidUntil = '', answer = 'Cancel') {
+  /** `listed` is the server's answer to the question which devices expire later. */
+  async function submit(
+    value: string,
+    reply: unknown,
+    { day = '', paidUntil = '', answer = 'Cancel', listed = null as unknown } = {},
+  ) {
     const common = new FakeCommon();
     common.ask.mockResolvedValue(answer);
     ajaxPostMethod.mockReturnValue(of(reply));
+    const ajaxPostWithBody = () => of(listed);
     TestBed.configureTestingModule({
-      providers: [common.provider, { provide: AjaxService, useValue: { ajaxPostMethod } }],
+      providers: [common.provider, { provide: AjaxService, useValue: { ajaxPostMethod, ajaxPostWithBody } }],
     });
     const fixture = TestBed.createComponent(RenewalPage);
     fixture.componentRef.setInput('value', value);
@@ -43,7 +49,7 @@ describe('the renewal of a device', () => {
   });
 
   it('does not end a service today or in the past', async () => {
-    const change = (day: string) => submit('0866', '{"message":"Success"}', day);
+    const change = (day: string) => submit('0866', '{"message":"Success"}', { day });
     for (const day of ['2028-02-29', '2027-03-01']) {
       await change(day);
       expect(ajaxPostMethod).not.toHaveBeenCalled();
@@ -52,14 +58,22 @@ describe('the renewal of a device', () => {
     expect(await change('2028-03-01')).toEqual(['Successfully Updated']);
   });
 
+  const until = (warrantyExpiryDate: string) => [{ imeiNo: '0866', warrantyExpiryDate }];
   it.each([
-    ['2029-02-28', 'Cancel', 1],
-    ['2029-03-01', 'Cancel', 0],
-    ['2029-03-01', 'Shorten', 1],
-  ])('of a service that is paid until %s is sent after "%s": %i', async (paidUntil, answer, sent) => {
-    await submit('0866', '{"message":"Success"}', undefined, paidUntil, answer);
-    expect(ajaxPostMethod).toHaveBeenCalledTimes(sent);
-  });
+    ['2029-02-28', null, 'Cancel', 1],
+    ['2029-03-01', null, 'Cancel', 0],
+    ['2029-03-01', null, 'Shorten', 1],
+    ['2029-03-01', '{"message":"Failed"}', 'Cancel', 0],
+    ['2029-03-01', until('2029-02-28'), 'Cancel', 1],
+    ['2028-03-01', until('2029-03-01'), 'Cancel', 0],
+    ['2028-03-01', [{ imeiNo: '0867', warrantyExpiryDate: '2029-03-01' }], 'Cancel', 1],
+  ])(
+    'of a service until %s, or %j as the server says, is sent after "%s": %i',
+    async (paidUntil, listed, answer, sent) => {
+      await submit('0866', '{"message":"Success"}', { paidUntil, listed, answer });
+      expect(ajaxPostMethod).toHaveBeenCalledTimes(sent);
+    },
+  );
 
   it('sends nothing without a device', async () => {
     expect(await submit('', '')).toEqual(['Please complete the form']);
