@@ -27,9 +27,8 @@ export interface VehicleInZone {
   vin: string;
 }
 interface Link extends VehicleInZone {
-  /** The user who has made the link. If it is missing, all users see it. */
-  user?: string;
-  alerts: ZoneAlerts;
+  /** The alerts of each user who has made the link. Those without a name ("") belong to all users. */
+  alerts: Map<string, ZoneAlerts>;
 }
 
 interface Store {
@@ -58,6 +57,9 @@ const SILENT: ZoneAlerts = {
 };
 const keyOf = ({ zone, vin }: VehicleInZone) => `${zone} ${vin}`;
 
+/** Under which name a link has the alerts that a user sees and changes: his own, or those that belong to all. */
+const ownerOf = ({ alerts }: Link, user: string) => (alerts.has('') ? '' : user);
+
 /** The companies' zones and the vehicles linked to them, each company's made when it is first asked for. */
 export class Zones {
   private readonly of: (company: string) => Store;
@@ -73,12 +75,12 @@ export class Zones {
     const store: Store = { zones: new Map(), links: new Map() };
     if (!vehicles.length) return store;
     for (const seed of isWorkforce(mode) ? AREAS_OF_WORK : VEHICLE_ZONES) {
-      const { id: zone, group, name, latlng, restricted, limits = {}, holds, user } = seed;
+      const { id: zone, group, name, latlng, restricted, limits = {}, holds, user = '' } = seed;
       store.zones.set(zone, { group, name, latlng, restricted, limits: JSON.stringify(limits) });
       const alerts = { ...SILENT, ...seed.alerts };
       alerts.validityExp = this.expiry(alerts.validFor);
-      for (const asset of vehicles)
-        if (holds?.(asset)) store.links.set(keyOf({ zone, vin: asset.vin }), { zone, vin: asset.vin, user, alerts });
+      for (const { vin } of vehicles.filter(asset => holds?.(asset)))
+        store.links.set(keyOf({ zone, vin }), { zone, vin, alerts: new Map([[user, alerts]]) });
     }
     return store;
   }
@@ -123,12 +125,12 @@ export class Zones {
   /** The links that a user sees. */
   rows(company: string, user: string): ZoneAssociationRow[] {
     const { zones } = this.of(company);
-    return this.links(company)
-      .filter(link => (link.user ?? user) === user)
-      .map(({ zone, vin, alerts }) => {
-        const { group } = zones.get(zone)!;
-        return { id: `${zone}-${group}`, vin, type: group, ...alerts };
-      });
+    return this.links(company).flatMap(link => {
+      const { zone, vin, alerts } = link;
+      const own = alerts.get(ownerOf(link, user));
+      const { group } = zones.get(zone)!;
+      return own ? [{ id: `${zone}-${group}`, vin, type: group, ...own }] : [];
+    });
   }
 
   /** Adds a zone. Returns its number. */
@@ -161,22 +163,32 @@ export class Zones {
     const { zones, links } = this.of(company);
     const known = pairs.filter(({ zone, vin }) => zones.has(zone) && this.fleet.find(company, vin));
     for (const pair of known) {
-      const before = links.get(keyOf(pair));
-      const link: Link = { ...pair, user, alerts: { ...SILENT, ...before?.alerts, ...alerts } };
-      if (before && before.user !== user) delete link.user; // a link that two users have made belongs to all
-      if (alerts.validFor !== undefined) link.alerts.validityExp = this.expiry(alerts.validFor);
+      const link = links.get(keyOf(pair)) ?? { ...pair, alerts: new Map<string, ZoneAlerts>() };
+      const owner = ownerOf(link, user);
+      const own = { ...SILENT, ...link.alerts.get(owner), ...alerts };
+      if (alerts.validFor !== undefined) own.validityExp = this.expiry(alerts.validFor);
+      link.alerts.set(owner, own);
       links.set(keyOf(pair), link);
     }
     this.tellPeople(company);
     return known.length;
   }
 
-  areLinked = (company: string, pairs: readonly VehicleInZone[]) =>
-    pairs.every(pair => this.of(company).links.has(keyOf(pair)));
+  /** Whether a user sees links for all these pairs. */
+  areLinked = (company: string, user: string, pairs: readonly VehicleInZone[]) =>
+    pairs.every(pair => {
+      const link = this.of(company).links.get(keyOf(pair));
+      return link?.alerts.has(ownerOf(link, user));
+    });
 
   /** Moves the links of a user who has got another name. */
   passOn(company: string, from: string, to: string): void {
-    for (const link of this.of(company).links.values()) if (link.user === from) link.user = to;
+    for (const { alerts } of this.of(company).links.values()) {
+      const own = alerts.get(from);
+      if (!own) continue;
+      alerts.delete(from);
+      alerts.set(to, own);
+    }
   }
 
   /** Deletes links. Returns how many there were. */

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { zonesOf } from '../../src/app/domain/zones';
 import type { GeofenceZone, ZoneAssociationRow } from '../../src/app/interfaces/zones';
 import { createServer, type TrackingServer } from '../app';
-import { NOW, signIn } from '../testing';
+import { type Client, NOW, signIn } from '../testing';
 
 let server: TrackingServer;
 beforeEach(async () => {
@@ -22,6 +22,11 @@ async function enter(name?: string) {
 }
 const linkOf = (rows: ZoneAssociationRow[], vin: string, id: string) =>
   rows.find(row => row.vin === vin && row.id === id);
+/** Links vehicles to "Embassy Row", which has none at first, with these alerts. */
+const addLinks = ({ text }: Pick<Client, 'text'>, vins: readonly string[], settings: object) => {
+  const geozoneData = { sendBetween: '0:00_23:59', ...settings, mode: 'add' };
+  return text('/alert/saveZoneSericeDatas', { geozoneData, vin: vins.map(vin => `${vin}#22#Circle#ABC 1`) }, 'PUT');
+};
 
 test('thirteen zones stand in list and catalogue: one without vehicles, one that another user has linked', async () => {
   const { company, list, links, json } = await enter();
@@ -104,4 +109,15 @@ test('an employee who leaves an area no longer works there', async () => {
   await link(vin, 61, 'disassociation');
   await link(vin, 64);
   expect(await areas()).toEqual({ workZone: '64#Wholesale Market' });
+});
+
+test('two users link a vehicle to the same zone: each has alerts of his own', async () => {
+  const manager = await enter();
+  const colleague = await enter('support.engineer');
+  const [{ vin }] = await manager.links();
+  await addLinks(colleague, [vin], { GZonEnter: false, GZonLeave: true, textSms: '0551234567' });
+  await addLinks(manager, [vin], { GZonEnter: true, GZonLeave: false, textSms: '' });
+  const row = async ({ links }: typeof manager) => linkOf(await links(), vin, '22-Circle');
+  expect(await row(colleague)).toMatchObject({ onEnter: 'false', onLeave: 'true', mobileNumber: '0551234567' });
+  expect(await row(manager)).toMatchObject({ onEnter: 'true', onLeave: 'false', mobileNumber: '' });
 });
