@@ -48,6 +48,11 @@ export interface FieldOf<T> {
   named?: boolean;
   /** Another field on which this field's choices depend. When that one changes, this one is emptied. */
   follows?: keyof T & string;
+  /**
+   * Whether the value is a list that makes sense only as a whole, such as the corners of an area. If two people change it,
+   * the last save wins.
+   */
+  whole?: boolean;
   /** Whether this field gives others their meaning. If somebody else has changed it, the user sees that before a save. */
   leads?: boolean;
   /** Adds a tick box above the others that ticks all of them. */

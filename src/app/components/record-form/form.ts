@@ -184,14 +184,18 @@ export class Form<T extends object> {
     const known = this.sent ? [before, this.sent] : [before];
     put();
     const now = this.record();
-    const isSet = new Set(fields.filter(({ kind }) => kind === 'choices').map(({ key }) => key));
-    const over = (key: Key<T>) =>
-      merged(
-        edits[key],
-        known.map(record => record[key]),
-        now[key],
-        isSet.has(key),
-      );
+    /** What is saved in a field. If it `follows` another one, its value belongs to that one's, as a stop to its route. */
+    const over = (key: Key<T>): unknown => {
+      if (!(key in edits)) return now[key];
+      const field = fields.find(field => field.key === key);
+      const follows = field?.follows;
+      // the stored stop belongs to another route than the user has chosen
+      if (follows && !isEqual(over(follows), now[follows])) return edits[key];
+      // a stop that the user knows from another route is none for this one
+      const fits = (record: T) => !follows || isEqual(record[follows], seen[follows]);
+      const knownOnes = known.map(record => (fits(record) ? record[key] : undefined));
+      return merged(edits[key], knownOnes, now[key], field);
+    };
     this.edits.set(Object.fromEntries(this.changed().map(key => [key, over(key)])) as Partial<T>);
     const left = new Set(this.fields().map(({ key }) => key));
     const gone = fields.map(({ key }) => key).filter(key => !left.has(key));
@@ -200,8 +204,8 @@ export class Form<T extends object> {
     const isMine = (key: Key<T>) => key in edits && !known.every(record => isEqual(record[key], edits[key]));
     const leading = new Set(fields.filter(({ key }) => isMine(key)).map(({ follows }) => follows));
     const isTheirs = (key: Key<T>) => !isEqual(now[key], before[key]) && !isEqual(now[key], seen[key]);
-    const isLost = gone.some(isMine); // whatever has taken an entry away, the user has to know
-    const theirs = fields.find(({ key, leads }) => (leads || isLost || leading.has(key)) && isTheirs(key));
+    const tookEntry = gone.some(isMine); // whatever has taken an entry away, the user has to know
+    const theirs = fields.find(({ key, leads }) => (leads || tookEntry || leading.has(key)) && isTheirs(key));
     const isOwn = !!this.sent;
     this.sent = undefined;
     return isOwn ? undefined : theirs?.key;

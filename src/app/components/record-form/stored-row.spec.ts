@@ -13,9 +13,11 @@ interface Bus {
   kind: string;
   route: string;
   stop?: string;
+  guide?: string;
   seats?: string;
   days: readonly string[];
   inputs: readonly string[];
+  area: readonly string[];
 }
 
 const BUS: Bus = {
@@ -27,20 +29,21 @@ const BUS: Bus = {
   seats: '40',
   days: ['Mon', 'Tue'],
   inputs: ['Door', 'Fan'],
+  area: ['1,1', '1,2', '2,2'],
 };
 const CHECK = 'Somebody has changed this meanwhile. Check it, then save again.';
 const GONE = 'Somebody has deleted or changed this meanwhile. Open it again.';
 
 /** A form over a listed bus. `others` is what somebody else has saved since it was opened. */
-function open() {
-  const list = signal<readonly Bus[] | null>([BUS]);
+function open(bus = BUS) {
+  const list = signal<readonly Bus[] | null>([bus]);
   const told = vi.fn();
   const save = vi.fn<(bus: Bus, changed: readonly string[]) => Promise<Outcome<Bus>>>(async () => ({ done: true }));
   const common = { waitFor: (answer: unknown) => answer, presentToast: told };
   TestBed.configureTestingModule({ providers: [{ provide: CommonService, useValue: common }] });
   const form = TestBed.runInInjectionContext(() => {
     const stored = storedRow<Bus, Bus>(
-      () => BUS,
+      () => bus,
       () => of(list()),
       (rows, { name }, sent) => rows.find(row => row.name === name) ?? rows.find(row => row.name === sent?.name),
     );
@@ -52,8 +55,10 @@ function open() {
         { key: 'kind', label: 'Kind', leads: true },
         { key: 'route', label: 'Route' },
         { key: 'stop', label: 'Stop', follows: 'route', required: true },
+        { key: 'guide', label: 'Guide', follows: 'route' },
         ...(kind === 'bus' ? [{ key: 'seats', label: 'Seats' } as const] : []),
         { key: 'days', label: 'Days', kind: 'choices' },
+        { key: 'area', label: 'Area', whole: true },
         ...(route ? [{ key: 'inputs', label: 'Inputs' } as const] : []),
       ],
       save,
@@ -63,7 +68,7 @@ function open() {
     form,
     save,
     told: () => told.mock.calls.flat(),
-    others: (change: Partial<Bus>) => list.update(rows => [{ ...(rows?.[0] ?? BUS), ...change }]),
+    others: (change: Partial<Bus>) => list.update(rows => [{ ...(rows?.[0] ?? bus), ...change }]),
     gone: (rows: null | []) => list.set(rows),
     enter: (bus: Partial<Bus>) => {
       for (const [key, value] of Object.entries(bus)) form.at(key as 'name').set(value as string);
@@ -87,6 +92,12 @@ test.each<[string, Partial<Bus>, Partial<Bus>, Partial<Bus>]>([
     { days: ['Mon', 'Fri', 'Wed'] },
   ],
   ['another place of a list', { inputs: ['Lid', 'Fan'] }, { inputs: ['Door', 'Pump'] }, { inputs: ['Lid', 'Pump'] }],
+  [
+    'a list that is one value: the last save wins',
+    { area: ['1,1', '1,2', '3,3'] },
+    { area: ['0,0', '1,2', '2,2'] },
+    { area: ['0,0', '1,2', '2,2'] },
+  ],
 ])('a save keeps what somebody else has changed: %s', async (_, theirs, mine, result) => {
   const { enter, form, others, save, saved } = open();
   enter(mine);
@@ -94,6 +105,18 @@ test.each<[string, Partial<Bus>, Partial<Bus>, Partial<Bus>]>([
   expect(await form.submit()).toBe(true);
   expect(saved()).toEqual({ ...BUS, ...result });
   expect(save.mock.lastCall![1]).toEqual(Object.keys(mine));
+});
+
+test.each([
+  ['another route: it stays away', undefined, 'North', ''],
+  ['the route that the user has chosen: it stays', undefined, 'South', 'Ann'],
+  ['the same, in place of another choice', 'Tom', 'South', 'Ann'],
+])('somebody else’s choice for %s', async (_, guide, route, result) => {
+  const { enter, form, others, saved } = open({ ...BUS, guide });
+  enter({ route: 'South', stop: '9' });
+  others({ route, guide: 'Ann' });
+  await form.submit();
+  expect(saved()).toMatchObject({ route: 'South', stop: '9', guide: result });
 });
 
 test('what was touched and put back is no change, but is told to the server', async () => {

@@ -64,7 +64,7 @@ const FIELDS: readonly FormField[] = [
   { key: 'zones', label: 'Zones', kind: 'choices' },
   { key: 'inputs', label: 'Digital input' },
   { key: 'outputs', label: 'Digital output' },
-  { key: 'calibration', label: 'Analog input' },
+  { key: 'calibration', label: 'Analog input', whole: true },
 ];
 
 /** Fields that are missing when many vehicles are changed: each vehicle keeps its own value. */
