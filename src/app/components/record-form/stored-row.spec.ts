@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
+import { storageVariable } from '../../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { LostAnswers } from '../../services/server/lost-answers';
 import type { FieldOf } from '../field/entry';
@@ -37,6 +38,7 @@ const GONE = 'Somebody has deleted or changed this meanwhile. Open it again.';
 /** A form over a listed bus. `others` is what somebody else has saved since it was opened. */
 function open(bus = BUS) {
   const list = signal<readonly Bus[] | null>([bus]);
+  const ask = vi.fn(() => of(list()));
   const told = vi.fn();
   const save = vi.fn<(bus: Bus, changed: readonly string[]) => Promise<Outcome<Bus>>>(async () => ({ done: true }));
   const common = { waitFor: (answer: unknown) => answer, presentToast: told };
@@ -44,7 +46,7 @@ function open(bus = BUS) {
   const form = TestBed.runInInjectionContext(() => {
     const stored = storedRow<Bus, Bus>(
       () => bus,
-      () => of(list()),
+      ask,
       (rows, { name }, sent) => rows.find(row => row.name === name) ?? rows.find(row => row.name === sent?.name),
     );
     return recordForm<Bus>({
@@ -66,6 +68,7 @@ function open(bus = BUS) {
   });
   return {
     form,
+    ask,
     save,
     told: () => told.mock.calls.flat(),
     others: (change: Partial<Bus>) => list.update(rows => [{ ...(rows?.[0] ?? bus), ...change }]),
@@ -171,6 +174,17 @@ test.each([
   expect(await form.submit()).toBe(false);
   expect(save).not.toHaveBeenCalled();
   expect([told(), form.entered().name]).toEqual([[message], 'B']);
+});
+
+test('reads the record once more if the session was renewed meanwhile', async () => {
+  const { ask, enter, form, saved } = open();
+  enter({ name: 'B' });
+  ask.mockImplementationOnce(() => {
+    storageVariable.authentication += 'new';
+    return of(null);
+  });
+  expect(await form.submit()).toBe(true);
+  expect(saved()).toEqual({ ...BUS, name: 'B' });
 });
 
 test('after a lost answer, the stored record may be what was sent', async () => {

@@ -1,6 +1,6 @@
 import { linkedSignal, type Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { answerOf } from '../../services/answer-of';
+import { readingOf } from '../../services/answer-of';
 
 /** Why a record can't be saved over the stored one: the list did not load, or lacks the record. */
 export type Unread = 'away' | 'gone';
@@ -32,7 +32,7 @@ export function storedRow<Row extends object, Entries = never>(
   const row = linkedSignal(opened);
   const read = async (sent?: Entries) => {
     const last = row()!;
-    const rows = await answerOf(list(last));
+    const rows = await readingOf(() => list(last));
     if (!rows) return 'away';
     const found = find(rows, last, sent);
     return found ? () => row.set(found) : 'gone';
