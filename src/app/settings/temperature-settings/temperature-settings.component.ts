@@ -17,7 +17,7 @@ import { mergedRecord } from '../../components/record-form/merge';
 import { isSame } from '../../domain/same';
 import { pointText } from '../../domain/zones';
 import type { TemperatureSensorEntry } from '../../interfaces/settings';
-import { answerOf } from '../../services/answer-of';
+import { readingOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
@@ -72,8 +72,8 @@ export class TemperatureSettingsComponent {
   );
   protected readonly stored = linkedSignal(this.read);
   protected readonly sensors = linkedSignal(this.read);
-  /** What was sent last, if no answer said that it was saved. */
-  private sent?: readonly TemperatureSensorEntry[];
+  /** What the user had entered at the last save. If that has failed, it may be stored all the same. */
+  private readonly sent = linkedSignal(this.read);
   protected readonly busy = signal(false);
 
   constructor() {
@@ -123,7 +123,7 @@ export class TemperatureSettingsComponent {
     const sent = vehicle ? vehicleSensors(sensors) : companySensors(sensors);
     if ('lacks' in sent) return this.common.presentAlert(t('Alert'), t('Add device id in ') + sent.lacks.name);
     const saved = await this.once(() => this.api.save(sent, vehicle?.vin ?? 'All'));
-    this.sent = saved ? undefined : sensors;
+    this.sent.set(saved ? sensors : entered);
     if (saved) for (const all of [this.sensors, this.stored]) all.set(sensors);
     await this.common.presentToast(saved ? 'Changes saved' : 'Changes not saved');
   }
@@ -133,9 +133,9 @@ export class TemperatureSettingsComponent {
    * these did not load.
    */
   private async overStored(entered: readonly TemperatureSensorEntry[], vin: string) {
-    const text = await answerOf(this.api.sensors(vin));
+    const text = await readingOf(() => this.api.sensors(vin));
     if (typeof text !== 'string') return null;
-    const known = [this.stored(), ...(this.sent ? [this.sent] : [])];
+    const known = [this.stored(), this.sent()];
     return readSensors(text).map((sensor, i) =>
       mergedRecord(
         entered[i],
@@ -153,7 +153,7 @@ export class TemperatureSettingsComponent {
     if (!(await this.confirm(question))) return;
     const says = await this.once(() => this.api.remove(vehicle.vin, io));
     const told = { Success: 'Device removed successfully', 'No Data': 'Device not available' }[says as string];
-    if (told) for (const sensors of [this.sensors, this.stored]) sensors.update(changed(sensor, NO_DEVICE));
+    if (told) for (const sensors of [this.sensors, this.stored, this.sent]) sensors.update(changed(sensor, NO_DEVICE));
     await this.common.presentToast(told ?? 'Changes not saved');
   }
 

@@ -60,12 +60,16 @@ test('a vehicle’s sensor keeps its serial and its place while nobody changes t
   expect(told()).toEqual(['Changes saved']);
 });
 
-test('a save keeps what somebody else has changed meanwhile', async () => {
+test('a save keeps what somebody else has changed meanwhile, also after one that failed', async () => {
   const { api, press } = await open('Vin', { tapped: '1.5,2.5' });
   await press('On the map');
   api.sensors.mockReturnValue(of(HOLD.replace('|10|', '|12|')));
-  await press('Save');
-  expect(api.save.mock.calls[0][0]).toMatchObject([{ latLng: '1.5,2.5', max: '12' }]);
+  api.save.mockResolvedValueOnce(false);
+  for (const _ of [1, 2]) {
+    await press('Save');
+    expect(api.save.mock.lastCall![0]).toMatchObject([{ latLng: '1.5,2.5', max: '12' }]);
+  }
+  expect(api.save).toHaveBeenCalledTimes(2);
 });
 
 test('a place that is tapped on the map is saved as the sensor’s position', async () => {
