@@ -8,6 +8,7 @@ import { CommonService } from '../../services/common.service';
 import type { DrawingStep } from '../../services/map/map-adapter';
 import { type FoundPlace, PlaceSearch } from '../../services/map/place-search';
 import { FakeMaps } from '../../services/map/testing/fake-map';
+import { ZonesApi } from '../../services/zones/zones-api';
 import { GeofenceApi } from '../geofence-api';
 import type { ZoneDraft } from './draft';
 import GeofenceModelPage from './geofence-model.page';
@@ -20,12 +21,15 @@ describe('the zone editor', () => {
   const save = vi.fn((_: ZoneDraft, __?: GeofenceZone) => of(true));
   const presentToast = vi.fn();
   const ask = vi.fn();
+  /** The zone as it is stored now. */
+  let now: GeofenceZone | undefined;
   let found: FoundPlace | null;
 
   afterEach(() => (app.entryPoint = 'RIR'));
 
   async function open(zone?: GeofenceZone) {
     [save, presentToast, ask].forEach(each => each.mockClear());
+    now = zone;
     const maps = new FakeMaps();
     const common = { presentToast, ask, waitFor: <T>(work: Promise<T>) => work };
     TestBed.configureTestingModule({
@@ -33,6 +37,7 @@ describe('the zone editor', () => {
         provideIonicAngular(),
         maps.provider,
         { provide: GeofenceApi, useValue: { save } },
+        { provide: ZonesApi, useValue: { list: () => of([now]) } },
         { provide: PlaceSearch, useValue: { find: () => of(found) } },
         { provide: CommonService, useValue: common },
       ],
@@ -184,6 +189,17 @@ describe('the zone editor', () => {
     await submit();
     expect(ask.mock.calls[0][0]).toMatchObject({ message: 'Use the new outline?' });
     expect(saved()?.place).toEqual(place);
+  });
+
+  it('keeps what a colleague has changed meanwhile, and shows it if the save fails', async () => {
+    const zone: GeofenceZone = { id: 12, zone: 'Yard', type: 'freeForm', latlngs: CORNERS };
+    const { type, submit, saved, maps } = await open(zone);
+    await type('[name=height]', '4');
+    now = { ...zone, latlngs: ['1,1', '1,2', '2,2', '2,1'], status: '{"speed":"60"}' };
+    save.mockReturnValueOnce(of(false));
+    await submit();
+    expect(saved()).toMatchObject({ place: now.latlngs, speed: '60', height: '4' });
+    expect(maps.asked('setRoadLineString').at(-1)![0]).toHaveLength(5);
   });
 
   it('keeps all that was entered when the server refuses', async () => {

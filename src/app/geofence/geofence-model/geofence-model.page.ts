@@ -7,7 +7,9 @@ import { Field } from '../../components/field/field';
 import { MapPanel } from '../../components/map/map-panel';
 import { MapView, type OpenMap } from '../../components/map/map-view';
 import { type Form, type FormMessage, recordForm } from '../../components/record-form/form';
+import { isEqual } from '../../components/record-form/merge';
 import { RecordForm } from '../../components/record-form/record-form';
+import { storedRow } from '../../components/record-form/stored-row';
 import { Search } from '../../components/search/search';
 import { Segment } from '../../components/segment/segment';
 import type { Position } from '../../domain/place';
@@ -20,7 +22,9 @@ import { PlaceSearch } from '../../services/map/place-search';
 import { AppPlatform } from '../../services/platform/platform';
 import { stored } from '../../services/stored';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { ZonesApi } from '../../services/zones/zones-api';
 import { GeofenceApi } from '../geofence-api';
+import { keyOf } from '../zone-entries';
 import {
   circleAt,
   draftOf,
@@ -87,12 +91,17 @@ export default class GeofenceModelPage {
   private readonly common = inject(CommonService);
   private readonly places = inject(PlaceSearch);
   private readonly texts = inject(Texts);
+  private readonly zones = inject(ZonesApi);
   protected readonly phone = inject(AppPlatform).phone;
 
   readonly mode = input<'add' | 'edit'>('add');
   /** The zone to change. */
   readonly vinData = input<GeofenceZone>();
-  private readonly zone = computed(() => (this.mode() === 'edit' ? this.vinData() : undefined));
+  private readonly zone = storedRow(
+    () => (this.mode() === 'edit' ? this.vinData() : undefined),
+    () => this.zones.list(),
+    (rows, zone) => rows.find(row => keyOf(row) === keyOf(zone)),
+  );
 
   protected readonly start = readPoint(stored('defaultLocation')()) ?? START;
   protected readonly zoneTypes = ZONE_TYPES;
@@ -105,10 +114,11 @@ export default class GeofenceModelPage {
   });
 
   protected readonly form: Form<ZoneDraft> = recordForm<ZoneDraft>({
+    stored: this.zone,
     record: () => (this.zone() ? draftOf(this.zone()!) : newDraft(this.shapes()[0], this.start)),
     fields: ({ shape }) => [
       { key: 'name', label: 'Zone name', required: 'Enter your zone name', check: area },
-      { key: 'place', label: 'Shape', required: HOW[shape].missing },
+      { key: 'place', label: 'Shape', required: HOW[shape].missing, whole: true },
       { key: 'speed', label: 'Speed limit', kind: 'number', unit: 'km/h', check: amount },
       { key: 'height', label: 'Maximum height', kind: 'number', unit: 'm', check: amount },
       { key: 'start', label: 'From', kind: 'time' },
@@ -120,12 +130,14 @@ export default class GeofenceModelPage {
       if (first === 'place') return { tell: HOW[this.draft().shape].missing };
       return { tell: first === 'start' || first === 'end' ? 'Enter valid time' : 'Enter a number above 0.' };
     },
-    adds: () => !this.zone(),
     settle: () => this.chooseOutline(),
     save: async draft => {
-      if (!(await firstValueFrom(this.api.save(draft, this.zone()))))
-        return { header: 'Error', tell: 'Zone not saved successfully' };
-      return { done: true, tell: this.zone() ? 'Your, Zone updated successfully' : 'Your, Zone added successfully' };
+      if (await firstValueFrom(this.api.save(draft, this.zone())))
+        return { done: true, tell: this.zone() ? 'Your, Zone updated successfully' : 'Your, Zone added successfully' };
+      // the form now has the zone as it is stored: a colleague may have moved it
+      const { value, before } = this.form.at('place');
+      if (isEqual(value(), before())) this.canvas?.begin(draft);
+      return { header: 'Error', tell: 'Zone not saved successfully' };
     },
   });
   protected readonly draft = this.form.entered;
