@@ -1,32 +1,33 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
+import type { StudentRecord } from '../../interfaces/school';
 import { FakeCommon } from '../../services/testing/fake-common';
+import { typing } from '../../services/testing/typing';
 import { Texts } from '../../services/texts';
 import { SchoolForms } from '../forms';
 import StudentAddtionalComponent from './student-addtional.component';
 import { StudentsApi } from './students-api';
 
-test('a class that is created from here can be chosen at once, and what was typed stays', async () => {
-  const classes = ['1'];
-  const forms = { class: vi.fn(async () => void classes.push('2')) };
-  const none = () => of([]);
-  const choices = {
-    parents: none,
-    sections: none,
-    tags: none,
-    routes: none,
-    trips: none,
-    stops: none,
-    alerts: none,
-    classes: () => of([...classes]),
-  };
+const none = () => of([]);
+const LISTS = {
+  parents: none,
+  classes: () => of(['2', '5']),
+  sections: () => of(['A', 'C']),
+  tags: none,
+  routes: none,
+  trips: none,
+  stops: none,
+  alerts: none,
+};
+
+async function open(api: object, forms: object = {}) {
   const common = new FakeCommon();
   TestBed.configureTestingModule({
     imports: [StudentAddtionalComponent],
     providers: [
       common.provider,
       { provide: SchoolForms, useValue: forms },
-      { provide: StudentsApi, useValue: { choices } },
+      { provide: StudentsApi, useValue: { choices: LISTS, ...api } },
     ],
   });
   vi.spyOn(TestBed.inject(Texts), 't').mockImplementation(key => `عربي ${key}`);
@@ -34,17 +35,35 @@ test('a class that is created from here can be chosen at once, and what was type
   const fixture = TestBed.createComponent(StudentAddtionalComponent);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
-  const labels = [...page.querySelectorAll('label')];
   const field = (label: string) => {
+    const labels = [...page.querySelectorAll('label')];
     const name = labels.find(({ textContent }) => textContent!.trim().startsWith(label))!;
     return page.querySelector<HTMLInputElement>(`#${name.htmlFor}`)!;
   };
-  const name = field('Student Name');
-  name.value = 'Sara';
-  name.dispatchEvent(new Event('input'));
+  return { fixture, page, field, ...typing(fixture) };
+}
+
+test('a class that is created from here can be chosen at once, and what was typed stays', async () => {
+  const classes = ['1'];
+  const forms = { class: vi.fn(async () => void classes.push('2')) };
+  const { field, page, type } = await open({ choices: { ...LISTS, classes: () => of([...classes]) } }, forms);
+  await type(field('Student Name'), 'Sara');
   [...page.querySelectorAll('button')].find(button => button.textContent!.trim() === 'New class')!.click();
   await vi.waitFor(() => expect(field('Class').textContent).toContain('2'));
-  expect(name.value).toBe('Sara');
+  expect(field('Student Name').value).toBe('Sara');
   expect(page.textContent).toContain('optional');
   expect(page.textContent, 'the form keeps to English').not.toContain('عربي');
+});
+
+test('a new section is not saved with the class that somebody else has chosen meanwhile, before the user sees it', async () => {
+  const student = { stin: '7', classId: '2', sectionId: 'A', tagId: 'T1' } as StudentRecord;
+  const save = vi.fn((_: object) => of({ done: true }));
+  const { field, fixture, submit, type } = await open({ list: () => of([{ ...student, classId: '5' }]), save });
+  fixture.componentRef.setInput('value', student);
+  await fixture.whenStable();
+  await type(field('Section'), 'C');
+  await submit();
+  expect([save.mock.calls, field('Class').value]).toEqual([[], '5']);
+  await submit();
+  expect(save.mock.lastCall![0]).toMatchObject({ classId: '5', sectionId: 'C' });
 });
