@@ -135,6 +135,8 @@ export default class AdvManageVehicleComponent {
     const found = vehicleRefusals(this.mode(), this.form.entered(), [
       ...(this.people()?.devices() ?? []),
       this.row()?.['IMEI Number'] ?? '',
+      // the one that the vehicle had at first: after a lost answer, it may have another one already
+      this.selectedRow()?.['IMEI Number'] ?? '',
     ]);
     // without the list of groups, a new vehicle would be saved without its group
     return this.fleet().value ? found : [...found, NO_GROUPS];

@@ -5,6 +5,7 @@ import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
 import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { Dialogs } from '../../services/dialogs';
 import { FakeMaps } from '../../services/map/testing/fake-map';
+import { LostAnswers } from '../../services/server/lost-answers';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { signIn } from '../../services/testing/sign-in';
 import { typing } from '../../services/testing/typing';
@@ -145,6 +146,22 @@ describe('the vehicle editor', () => {
     await submit();
     expect(save.edit).not.toHaveBeenCalled();
     expect(common.presentToast).toHaveBeenCalledExactlyOnceWith('The groups have not loaded yet');
+  });
+
+  it('can have its old device back after a lost answer', async () => {
+    const { field, type, submit } = await open({ mode: 'edit', selectedRow: row });
+    save.edit.mockImplementationOnce(async () => {
+      TestBed.inject(LostAnswers).count++;
+      return { tell: 'Problem' };
+    });
+    await type(field('Imei Number'), '87');
+    await submit();
+    const [stored] = await save.read();
+    vi.spyOn(save, 'read').mockResolvedValueOnce([{ ...stored, row: { ...row, 'IMEI Number': '87' } }]);
+    await type(field('Imei Number'), '86');
+    await submit();
+    expect(save.edit).toHaveBeenCalledTimes(2);
+    expect(save.edit.mock.lastCall![0]).toMatchObject({ imei: '86' });
   });
 
   it('takes no number that is none, or below zero', async () => {
