@@ -1,6 +1,7 @@
 import { test as base, devices, expect, type Page } from '@playwright/test';
 import type { Account } from '../server/records/accounts';
 import { createServer, type TrackingServer } from '../server/app';
+import { createService } from '../server/service';
 import { FLEET, NOW } from '../server/testing';
 import { alerts, fromWallClock, record } from '../server/world';
 import { remember } from './restart';
@@ -13,10 +14,14 @@ export const fleet = FLEET.map(asset => record(asset, new Date(NOW)));
 export const live = (plate: string) => fleet.find(({ plateNo }) => plateNo.startsWith(plate))!;
 export const countOf = (status: string) => fleet.filter(vehicle => vehicle.status === status).length;
 
+const { watches } = createService(
+  () => new Date(NOW),
+  () => {},
+);
 /** The alerts that the demo fleet has today, or one of its vehicles, the newest first. */
 export const alertsOf = (plate = '') =>
   FLEET.filter(({ plateNo }) => plateNo.startsWith(plate))
-    .flatMap(asset => alerts(asset, fromWallClock('2026-10-20 00:00:00'), new Date(NOW)))
+    .flatMap(asset => alerts(asset, fromWallClock('2026-10-20 00:00:00'), new Date(NOW), watches(asset)))
     .sort((a, b) => (a.timeStamp < b.timeStamp ? 1 : -1));
 
 /** A phone is recognised by its browser's identification and by touch. A small window is not enough. */

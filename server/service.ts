@@ -15,6 +15,7 @@ import { Stock } from './records/stock';
 import { Upkeep } from './records/upkeep';
 import { VehicleRecords } from './records/vehicles';
 import { Zones } from './records/zones';
+import type { AlertWatch, Asset } from './world';
 
 /** Creates all records, as they are at the start. `log` gets each SMS and mail. */
 export function createService(now: () => Date, log: (line: string) => void, fleetSize?: number) {
@@ -26,6 +27,7 @@ export function createService(now: () => Date, log: (line: string) => void, flee
   const accounts = new Accounts();
   const sessions = new Sessions(now);
   const school = new School(fleet, now, log);
+  const rules = new Rules(fleet, now);
   return {
     now,
     accounts,
@@ -36,7 +38,7 @@ export function createService(now: () => Date, log: (line: string) => void, flee
     fleet,
     logos: new Logos(),
     parents: new Parents(school, fleet, now),
-    rules: new Rules(fleet, now),
+    rules,
     school,
     sessions,
     deviceSettings: new DeviceSettings(fleet),
@@ -44,6 +46,8 @@ export function createService(now: () => Date, log: (line: string) => void, flee
     upkeep: new Upkeep(fleet, now),
     vehicles,
     zones,
+    /** What decides about a vehicle's alerts: its rules, and its links with zones. */
+    watches: (asset: Asset): readonly AlertWatch[] => [...(rules.watches(asset) ?? []), ...zones.watches(asset)],
   };
 }
 

@@ -92,7 +92,7 @@ class Feed {
   /** Sends all vehicles that have changed since the last frame, with their new alerts. */
   tick(): void {
     if (!this.fleetTimer || !this.isWelcome()) return;
-    const { fleet, now, rules } = this.service;
+    const { fleet, now, watches } = this.service;
     const vehicles = fleet.choose(this.company);
     // if a vehicle was added or removed, send the whole fleet: only that tells the app which vehicles are gone
     if (vehicles.length !== this.sent.size || vehicles.some(({ vin }) => !this.sent.has(vin))) return this.sendFleet();
@@ -100,7 +100,7 @@ class Feed {
     const raised: LiveSocketAlert[] = [];
     for (const asset of vehicles) {
       // looks for new alerts even without a new report: a long stop becomes an alert while the vehicle is silent
-      raised.push(...newAlerts(asset, this.heardAt, now(), rules.watches(asset)));
+      raised.push(...newAlerts(asset, this.heardAt, now(), watches(asset)));
       const record = fleet.record(asset);
       const report = reportOf(record);
       if (this.sent.get(asset.vin) === report) continue;

@@ -1,21 +1,12 @@
 import { ALERT_TYPES, isType } from '../../src/app/domain/alert-rules/types';
 import { parsed } from '../../src/app/domain/reply';
-import { daysOf, maskOf, WEEK_DAYS, type WeekDay } from '../../src/app/domain/week-days';
+import { maskOf, WEEK_DAYS, type WeekDay } from '../../src/app/domain/week-days';
 import type { AlertConfigRequest, AlertConfigRow } from '../../src/app/interfaces/alert-rules';
 import type { AlertToggleRequest, AlertToggleRow } from '../../src/app/interfaces/settings';
 import type { Fleet } from './fleet';
 import { dateAfter } from '../time';
 import { text } from './vehicle-papers';
-import {
-  dateOfDay,
-  isRuled,
-  isWithin,
-  watchedTypes,
-  type Asset,
-  type Company,
-  type CompanyMode,
-  type AlertWatch,
-} from '../world';
+import { during, isRuled, watchedTypes, type Asset, type Company, type CompanyMode, type AlertWatch } from '../world';
 
 /** An alert rule for one vehicle. */
 export interface Rule {
@@ -103,11 +94,7 @@ export class Rules {
         since,
         until,
         interval: interval * 60,
-        isOn: (day, second) => {
-          const date = dateOfDay(day);
-          const isDay = !days || daysOf(days).includes(WEEK_DAYS[new Date(date).getUTCDay()]);
-          return isDay && isWithin(time, second) && (!expiry || date <= expiry);
-        },
+        isOn: during(days, time, expiry),
       };
       found.set(vin, [...(found.get(vin) ?? []), watch]);
     }

@@ -10,7 +10,8 @@ import type {
 import { ZONE_KINDS } from '../../src/app/interfaces/zones';
 import type { Fleet } from './fleet';
 import { dateAfter } from '../time';
-import type { Asset, Company } from '../world';
+import { during, type AlertWatch, type Asset, type Company, type Zone } from '../world';
+import { depthIn } from './zone-depth';
 import { AREAS_OF_WORK, VEHICLE_ZONES } from './zone-seeds';
 
 export interface SavedZone {
@@ -30,11 +31,17 @@ interface Link extends VehicleInZone {
   /** The alerts of each user who has made the link. Those without a name ("") belong to all users. */
   alerts: Map<string, ZoneAlerts>;
 }
+interface LinkWatch extends AlertWatch {
+  /** The key of the link. */
+  link: string;
+}
 
 interface Store {
   /** The zones by their numbers. Zones of different shapes never have the same number. */
-  zones: Map<number, SavedZone>;
+  zones: Map<number, SavedZone & Zone>;
   links: Map<string, Link>;
+  /** What to watch for each vehicle, also for links as they were before a change: their alerts stay in the lists. */
+  watches: Map<string, LinkWatch[]>;
 }
 
 /** The settings of a new link: it raises no alerts. */
@@ -56,9 +63,10 @@ const SILENT: ZoneAlerts = {
   throughEmail1: 'false',
 };
 const keyOf = ({ zone, vin }: VehicleInZone) => `${zone} ${vin}`;
-
+const linksOf = ({ links }: Store, id: number) => [...links.values()].filter(({ zone }) => zone === id);
 /** Under which name a link has the alerts that a user sees and changes: his own, or those that belong to all. */
 const ownerOf = ({ alerts }: Link, user: string) => (alerts.has('') ? '' : user);
+const withDepth = (zone: SavedZone) => ({ ...zone, depth: depthIn(zone.group, zone.latlng) });
 
 /** The companies' zones and the vehicles linked to them, each company's made when it is first asked for. */
 export class Zones {
@@ -72,17 +80,40 @@ export class Zones {
   }
 
   private seeded({ mode, vehicles }: Company): Store {
-    const store: Store = { zones: new Map(), links: new Map() };
+    const store: Store = { zones: new Map(), links: new Map(), watches: new Map() };
     if (!vehicles.length) return store;
     for (const seed of isWorkforce(mode) ? AREAS_OF_WORK : VEHICLE_ZONES) {
       const { id: zone, group, name, latlng, restricted, limits = {}, holds, user = '' } = seed;
-      store.zones.set(zone, { group, name, latlng, restricted, limits: JSON.stringify(limits) });
+      store.zones.set(zone, withDepth({ group, name, latlng, restricted, limits: JSON.stringify(limits) }));
       const alerts = { ...SILENT, ...seed.alerts };
       alerts.validityExp = this.expiry(alerts.validFor);
       for (const { vin } of vehicles.filter(asset => holds?.(asset)))
         store.links.set(keyOf({ zone, vin }), { zone, vin, alerts: new Map([[user, alerts]]) });
     }
+    // these links have always been there, so past days have alerts, too
+    this.watch(store, [...store.links.values()], new Date(0));
     return store;
+  }
+
+  /** What the links of a vehicle raise alerts for. */
+  watches = ({ company, vin }: Asset): readonly AlertWatch[] => this.of(company).watches.get(vin) ?? [];
+
+  /** Watches these links as they are from now on. What was watched for them before ends. */
+  private watch(store: Store, changed: readonly VehicleInZone[], since = this.now()): void {
+    for (const pair of changed) {
+      const link = keyOf(pair);
+      const watches = store.watches.get(pair.vin) ?? [];
+      store.watches.set(pair.vin, watches);
+      for (const watch of watches) if (watch.link === link) watch.until ??= since;
+
+      const zone = store.zones.get(pair.zone);
+      for (const alerts of store.links.get(link)?.alerts.values() ?? []) {
+        const isOn = during(Number(alerts.alertDay), alerts.alertTime, alerts.validityExp);
+        const watch = { link, zone, since, isOn, active: true, range: '', interval: 0 };
+        if (alerts.onEnter === 'true') watches.push({ ...watch, type: 'GEOFENCE IN' });
+        if (alerts.onLeave === 'true') watches.push({ ...watch, type: 'GEOFENCE OUT' });
+      }
+    }
   }
 
   private expiry = (days: string) => (Number(days) > 0 ? dateAfter(Number(days), this.now()) : '');
@@ -137,30 +168,32 @@ export class Zones {
   add(company: string, zone: SavedZone): number {
     const { zones } = this.of(company);
     const id = Math.max(0, ...zones.keys()) + 1;
-    zones.set(id, zone);
+    zones.set(id, withDepth(zone));
     return id;
   }
 
   /** Changes a zone. Returns false if there is none with this number. */
   change(company: string, id: number, zone: SavedZone): boolean {
-    const { zones } = this.of(company);
-    if (!zones.has(id)) return false;
-    zones.set(id, zone);
+    const store = this.of(company);
+    if (!store.zones.has(id)) return false;
+    store.zones.set(id, withDepth(zone));
+    this.watch(store, linksOf(store, id));
     this.tellPeople(company);
     return true;
   }
 
   /** Deletes a zone, unless the user still sees links to it. */
   delete(company: string, user: string, id: number): boolean {
-    const { zones, links } = this.of(company);
+    const store = this.of(company);
     if (this.rows(company, user).some(row => parseInt(row.id, 10) === id)) return false;
-    for (const [key, { zone }] of links) if (zone === id) links.delete(key);
-    return zones.delete(id);
+    this.unlink(company, linksOf(store, id));
+    return store.zones.delete(id);
   }
 
   /** Links vehicles to zones, or changes the alerts of existing links. Returns the number of valid pairs. */
   link(company: string, user: string, pairs: readonly VehicleInZone[], alerts: Partial<ZoneAlerts> = {}): number {
-    const { zones, links } = this.of(company);
+    const store = this.of(company);
+    const { zones, links } = store;
     const known = pairs.filter(({ zone, vin }) => zones.has(zone) && this.fleet.find(company, vin));
     for (const pair of known) {
       const link = links.get(keyOf(pair)) ?? { ...pair, alerts: new Map<string, ZoneAlerts>() };
@@ -170,6 +203,7 @@ export class Zones {
       link.alerts.set(owner, own);
       links.set(keyOf(pair), link);
     }
+    this.watch(store, known);
     this.tellPeople(company);
     return known.length;
   }
@@ -193,8 +227,9 @@ export class Zones {
 
   /** Deletes links. Returns how many there were. */
   unlink(company: string, pairs: readonly VehicleInZone[]): number {
-    const { links } = this.of(company);
-    const gone = pairs.filter(pair => links.delete(keyOf(pair)));
+    const store = this.of(company);
+    const gone = pairs.filter(pair => store.links.delete(keyOf(pair)));
+    this.watch(store, gone);
     this.tellPeople(company);
     return gone.length;
   }

@@ -9,13 +9,13 @@ import { countAlerts, alerts, TOLD, type CompanyMode } from '../world';
 
 /** The types of alert in each product mode. */
 const TYPES: Record<CompanyMode, string> = {
-  RIR: 'OVERSPEED,IDLE,STOP,TOWED,SEATBELT,POWERCUT,PreventiveMaintenance,ENGINESTATUS,HARSHBRAKING,GEOFENCE OUT',
-  VAV: TOLD.VAV.join(','),
+  RIR: 'OVERSPEED,IDLE,STOP,TOWED,SEATBELT,POWERCUT,PreventiveMaintenance,ENGINESTATUS,HARSHBRAKING,GEOFENCE IN,GEOFENCE OUT',
+  VAV: ['GEOFENCE IN', ...TOLD.VAV].join(','),
   DRAVO: TOLD.DRAVO.join(','),
   ZOV: TOLD.ZOV.join(','),
 };
 
-export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service): void {
+export function alertCalls(web: FastifyInstance, { fleet, now, rules, watches }: Service): void {
   /** The phones that get push messages, by their ids. */
   const phones = new Map<string, { user: string; deviceToken?: string; os?: string }>();
 
@@ -34,7 +34,7 @@ export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service)
     const types = alertType.split(',');
     const isAsked = (type: string) => alertType === 'All' || types.includes(type);
     const found = await inPieces(fleet.choose(request.session.company, vin), asset =>
-      alerts(asset, period.from, period.to, rules.watches(asset)).filter(({ alertTypes }) => isAsked(alertTypes)),
+      alerts(asset, period.from, period.to, watches(asset)).filter(({ alertTypes }) => isAsked(alertTypes)),
     );
     return found.sort((a, b) => (a.timeStamp < b.timeStamp ? 1 : -1));
   });
@@ -42,7 +42,7 @@ export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service)
   web.get('/alert/alertcounts', async request => {
     const { fromDate = '', toDate = '', vins } = fields(request);
     const company = fleet.company(request.session.company);
-    return countAlerts(company, fromDate, toDate, vinsOf(vins), now(), asset => rules.watches(asset));
+    return countAlerts(company, fromDate, toDate, vinsOf(vins), now(), watches);
   });
 
   web.post('/alert/pushnotification', async request => {

@@ -53,7 +53,7 @@ const inArabic = (row: ReplyRow): ReplyRow =>
 
 /** The daily summaries of several vehicles, with a list for each speed limit that was exceeded. */
 export function consolidatedReportCalls(web: FastifyInstance, service: Service): void {
-  const { now, rules, sessions } = service;
+  const { now, sessions, watches } = service;
   /** The last report of each session. It can also be downloaded as a spreadsheet. */
   const last = new WeakMap<TokenSession, Record<string, readonly ReplyRow[]>>();
 
@@ -78,7 +78,7 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
       const end = new Date(Math.min(+to, +now()));
       return {
         Odometer: inKilometres(metres),
-        'Alert Count': alerts(asset, from, end, rules.watches(asset)).length,
+        'Alert Count': alerts(asset, from, end, watches(asset)).length,
         'Max Speed': topSpeed,
         'Running Duration': duration(runningOf(seconds)),
         'Stop Duration': duration(seconds.stop),

@@ -21,7 +21,7 @@ import { silentPeople } from './people-reports';
 
 /** Reports about single vehicles: their daily sums and their data. */
 export function reportCalls(web: FastifyInstance, service: Service): void {
-  const { fleet, now, rules, vehicles } = service;
+  const { fleet, now, vehicles, watches } = service;
   const everything = (company: string) => fleet.choose(company, 'All');
   const papers = (asset: Asset) => vehicles.of(asset).row;
 
@@ -45,7 +45,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
     return rows(service, request, (asset, period) => {
       const { seconds, metres, topSpeed, running, towed, away, from, to } = total(asset, period);
       const alertCount: Record<string, number> = {};
-      const told = alerts(asset, period.from, period.to, rules.watches(asset));
+      const told = alerts(asset, period.from, period.to, watches(asset));
       for (const { alertTypes } of told) alertCount[alertTypes] = (alertCount[alertTypes] ?? 0) + 1;
       return [
         {

@@ -72,7 +72,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
   );
   web.post('/report/alarmsummary', request =>
     rows(service, request, (asset, { from, to }) =>
-      alerts(asset, from, to, service.rules.watches(asset))
+      alerts(asset, from, to, service.watches(asset))
         .filter(({ alertTypes }) => alertTypes === 'POWERCUT')
         .map(({ alertTypes, timeStamp }) => {
           const begun = +new Date(`${timeStamp.replace(' ', 'T')}+03:00`);

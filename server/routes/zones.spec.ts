@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { zonesOf } from '../../src/app/domain/zones';
+import type { VehicleAlert } from '../../src/app/interfaces/alerts';
 import type { GeofenceZone, ZoneAssociationRow } from '../../src/app/interfaces/zones';
 import { createServer, type TrackingServer } from '../app';
 import { type Client, NOW, signIn } from '../testing';
@@ -20,6 +21,8 @@ async function enter(name?: string) {
     text('/zone/geozone/vehicle/associate', { vin, geoIds: [zone], operation });
   return { company, text, json, list, links, link };
 }
+const alertsOf = ({ json }: Pick<Client, 'json'>, vin: string, fromDate: string, toDate: string) =>
+  json('/alert/mobileAlert', { vin, fromDate, toDate }) as Promise<VehicleAlert[]>;
 const linkOf = (rows: ZoneAssociationRow[], vin: string, id: string) =>
   rows.find(row => row.vin === vin && row.id === id);
 /** Links vehicles to "Embassy Row", which has none at first, with these alerts. */
@@ -120,4 +123,63 @@ test('two users link a vehicle to the same zone: each has alerts of his own', as
   const row = async ({ links }: typeof manager) => linkOf(await links(), vin, '22-Circle');
   expect(await row(colleague)).toMatchObject({ onEnter: 'false', onLeave: 'true', mobileNumber: '0551234567' });
   expect(await row(manager)).toMatchObject({ onEnter: 'true', onLeave: 'false', mobileNumber: '' });
+});
+
+test('who enters or leaves a linked zone raises one alert for all users, which stays when zone and link go', async () => {
+  const manager = await enter();
+  const vins = (await manager.list()).find(({ id }) => id === 11)!.vins!;
+  const ring = { id: '22', shape: 'circle', type: 'Preferred', name: 'Ring', latLng: '24.745,46.66|24.745,46.69' };
+  const change = (zone: object) => manager.json('/VehicleController/editGeoFence', { ...ring, ...zone });
+  const told = async () => {
+    const all = await alertsOf(manager, vins, '2026-10-20 00:00:00', '2026-10-21 23:59:59');
+    return all.filter(({ additionalInfo }) => additionalInfo === 'Ring');
+  };
+  await change({});
+  await addLinks(await enter('support.engineer'), vins.split(','), { GZonEnter: true, GZonLeave: true });
+  await addLinks(manager, vins.split(','), { GZonEnter: true, GZonLeave: false });
+  expect(await told()).toEqual([]);
+  server.advance(4 * 3_600_000);
+  const first = await told();
+  expect(new Set(first.map(({ alertTypes }) => alertTypes))).toEqual(new Set(['GEOFENCE IN', 'GEOFENCE OUT']));
+  expect(new Set(first.map(({ description }) => description)).size).toBe(first.length);
+
+  await change({ name: 'Circle' });
+  expect(await told()).toEqual(first);
+  for (const vin of vins.split(',')) await manager.link(vin, 22, 'disassociation');
+  await manager.text('/VehicleController/deleteGeoFence', { id: 22 }, 'DELETE');
+  server.advance(4 * 3_600_000);
+  expect(await told()).toEqual(first);
+});
+
+test('links raise alerts on their days, in their hours and until their end, also before today', async () => {
+  const { links } = await enter();
+  const { validityExp } = (await links()).find(({ id }) => id === '24-Circle')!;
+  server.advance(10 * 24 * 3_600_000);
+  const all = await alertsOf(await enter(), 'All', '2026-10-15 00:00:00', '2026-10-29 23:59:59');
+  const times = (zone: string) =>
+    all.flatMap(({ additionalInfo, timeStamp }) => (additionalInfo === zone ? timeStamp : []));
+  const weekDays = times('Industrial City').map(time => new Date(time).getDay());
+  expect(new Set(weekDays)).toEqual(new Set([2, 3, 4, 5, 6]));
+  expect(times('Dry Port').length).toBeGreaterThan(50);
+  expect(times('Dry Port').filter(time => time.slice(11) < '06:01')).toEqual([]);
+  const [last] = times('Rest area, Exit 6');
+  expect(last.slice(0, 10)).toBe(validityExp);
+});
+
+test('an employee’s link replaces the usual alert only as long as it is there', async () => {
+  const { list, text } = await enter('supervisor');
+  const vins = (await list()).find(({ id }) => id === 61)!.vins!;
+  const told = async (date: string) => {
+    const all = await alertsOf(await enter('supervisor'), vins, `${date} 00:00:00`, `${date} 23:59:59`);
+    const left = all.filter(({ alertTypes }) => alertTypes === 'GEOFENCE OUT');
+    return new Set(left.map(({ additionalInfo }) => additionalInfo));
+  };
+  const vin = vins.split(',').map(each => `${each}#61#Freeform#A`);
+  await text('/alert/saveZoneSericeDatas', { geozoneData: { GZonLeave: true, mode: 'edit' }, vin }, 'PUT');
+  server.advance(2 * 24 * 3_600_000);
+  expect(await told('2026-10-21')).toEqual(new Set(['North Park']));
+  const { link } = await enter('supervisor');
+  for (const each of vins.split(',')) await link(each, 61, 'disassociation');
+  server.advance(2 * 24 * 3_600_000);
+  expect(await told('2026-10-23')).toEqual(new Set(['GEOFENCE OUT']));
 });

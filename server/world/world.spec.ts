@@ -20,8 +20,9 @@ import {
   WORK_ZONES,
   type Asset,
 } from '.';
-import { dayOfDate } from './clock';
+import { clockOf, dayOfDate } from './clock';
 import { agenda } from './day/agenda';
+import { crossings } from './day/crossings';
 import { stateAt } from './day/live';
 import { routeOf } from './day/outing';
 
@@ -70,6 +71,25 @@ it('counts as many alerts for the fleet as its vehicles have in their own lists'
     expect(counts).toEqual(listed);
     expect(listed['HARSHBRAKING']).toBeGreaterThan(0);
   }
+});
+
+it('notices who enters or leaves a zone with the first report from there', () => {
+  // everything north of a line. Tracks have rounded positions, too
+  const depth = ({ lat }: { lat: number }) => (Number(lat.toFixed(5)) - 24.72) * 111_000;
+  const date = '2026-10-19';
+  let count = 0;
+  for (const asset of fleet.vehicles.slice(0, 100)) {
+    const points = track(asset, fromWallClock(`${date} 00:00:00`), fromWallClock(`${date} 23:59:59`))
+      .filter(({ latitude }) => latitude)
+      .map(({ latitude, timeStamp }) => ({ isInside: depth({ lat: Number(latitude) }) >= 0, timeStamp }));
+    const crossed = points.filter(({ isInside }, i) => i && isInside !== points[i - 1].isInside);
+    const found = crossings(asset, dayOfDate(date), { name: 'North', depth });
+    expect(found.map(({ type, second }) => [type, +new Date(`${date} ${clockOf(second)}`)])).toEqual(
+      crossed.map(({ isInside, timeStamp }) => [isInside ? 'GEOFENCE IN' : 'GEOFENCE OUT', +new Date(timeStamp)]),
+    );
+    count += found.length;
+  }
+  expect(count).toBeGreaterThan(100);
 });
 
 describe('a day', () => {

@@ -2,6 +2,7 @@ import type { VehicleAlert } from '../../../src/app/interfaces/alerts';
 import { streetAddress } from '../streets/address';
 import { clockOf, dateOfDay, momentAt, momentOf } from '../clock';
 import { plainPlate } from '../fleet/names';
+import { crossings, type Zone } from '../day/crossings';
 import { beyond, incidents, type Incident } from '../day/incidents';
 import { reportUntil } from '../day/live';
 import { type RuleTerms, ruled } from '../day/ruled';
@@ -42,12 +43,17 @@ const EVENTS: readonly string[] = ['POWERCUT', 'SEATBELT', 'HARSHBRAKING'] satis
 export const eventsOf = (asset: Asset, day: number, until: number, event: CountedEvent): number =>
   incidents(asset, day).filter(each => each.type === event && each.second < until && isUsual(asset, each)).length;
 
-/** A user's decision about a vehicle's alerts of one type. It applies to everything that happens afterwards. */
+/**
+ * A user's decision about a vehicle's alerts of one type: a rule, or a link with a zone. It applies to everything that
+ * happens afterwards.
+ */
 export interface AlertWatch extends RuleTerms {
   /** Whether the user wants the alerts. */
   active: boolean;
   /** In km/h or seconds, for types with a limit. */
   limit?: number;
+  /** The zone that the vehicle enters or leaves. A rule has none. */
+  zone?: Zone;
   /** When the decision was made, and when another one replaced it. */
   since: Date;
   until?: Date;
@@ -61,28 +67,38 @@ export interface AlertWatch extends RuleTerms {
 export function raised(asset: Asset, day: number, watches: readonly AlertWatch[] = []): readonly Incident[] {
   const usual = incidents(asset, day).filter(incident => isUsual(asset, incident));
   if (!watches.length) return usual;
-  const isSince = ({ since, until }: AlertWatch, { second }: Incident) => {
-    const at = momentAt(day, second);
-    return since < at && (!until || at <= until);
-  };
-  const found = usual.filter(
-    incident => !watches.some(watch => watch.type === incident.type && watch.since < momentAt(day, incident.second)),
-  );
+  const hasBegun = ({ since }: AlertWatch, { second }: Incident) => since < momentAt(day, second);
+  const goesOn = ({ until }: AlertWatch, { second }: Incident) => !until || momentAt(day, second) <= until;
+  // a rule replaces the usual alerts for good, a link with a zone only as long as it is there
+  const replaces = (watch: AlertWatch, incident: Incident) =>
+    watch.type === incident.type && hasBegun(watch, incident) && (!watch.zone || goesOn(watch, incident));
+  const found = usual.filter(incident => !watches.some(watch => replaces(watch, incident)));
+  const midnight = momentAt(day, 0);
+  const nextMidnight = momentAt(day + 1, 0);
   for (const watch of watches) {
-    if (!watch.active) continue;
-    const since = momentOf(watch.since);
-    const after = since.day === day ? since.second : undefined;
+    const isOfDay = watch.since < nextMidnight && !(watch.until && watch.until < midnight);
+    if (!watch.active || !isOfDay) continue;
     let next = 0;
-    for (const incident of ruled(asset, day, watch) ?? beyond(asset, day, watch.type, watch.limit, after)) {
-      const { type, second } = incident;
-      if (second < next || !isSince(watch, incident) || !watch.isOn(day, second)) continue;
+    for (const incident of eventsFor(asset, day, watch)) {
+      const { type, info, second } = incident;
+      if (second < next || !hasBegun(watch, incident) || !goesOn(watch, incident)) continue;
+      if (!watch.isOn(day, second)) continue;
       if (EVENTS.includes(type) && !isUsual(asset, incident)) continue;
-      if (found.some(other => other.type === type && other.second === second)) continue;
+      if (found.some(other => other.type === type && other.info === info && other.second === second)) continue;
       found.push(incident);
       next = second + watch.interval;
     }
   }
   return found.sort((a, b) => a.second - b.second);
+}
+
+/** What has happened on a day that such a decision is about, at whatever time. */
+function eventsFor(asset: Asset, day: number, watch: AlertWatch): readonly Incident[] {
+  const { type, limit, zone } = watch;
+  if (zone) return crossings(asset, day, zone).filter(crossing => crossing.type === type);
+  const since = momentOf(watch.since);
+  const after = since.day === day ? since.second : undefined;
+  return ruled(asset, day, watch) ?? beyond(asset, day, type, limit, after);
 }
 
 const SENTENCES: Record<string, string> = {
@@ -94,7 +110,6 @@ const SENTENCES: Record<string, string> = {
   TOWED: 'is being moved with its engine off',
   PreventiveMaintenance: 'is due for maintenance',
   HARSHBRAKING: 'braked hard',
-  'GEOFENCE OUT': 'left its zone',
   'ENGINESTATUS ON': 'started its engine',
   'ENGINESTATUS OFF': 'stopped its engine',
   TEMPRATURESENSOR1: 'is too warm',
@@ -114,14 +129,22 @@ const BEYOND: Record<string, (limit: number) => string> = {
   TEMPRATURESENSOR2: degrees => `has ${degrees} °C at its door`,
 };
 
-function describe(asset: Asset, day: number, { type, info, second, limit }: Incident): string {
+const CROSSED: Record<string, string> = { 'GEOFENCE IN': 'entered', 'GEOFENCE OUT': 'left' };
+
+function sentenceOf({ type, info, limit }: Incident): string {
+  // the name of a zone can be any text, also one of the names above
+  if (CROSSED[type]) return `${CROSSED[type]} ${info === type ? 'its zone' : info}`;
+  return limit === undefined ? (SENTENCES[info] ?? SENTENCES[type] ?? type) : BEYOND[type](limit);
+}
+
+function describe(asset: Asset, day: number, incident: Incident): string {
+  const { type, second } = incident;
   const name = plainPlate(asset);
   const time = `${dateOfDay(day)} ${clockOf(second)}`;
   const { spot } = reportUntil(asset, day, second);
   const place = streetAddress(spot, gridAt(spot));
   if (type === 'SEATBELT') return `${name} drove without a seat belt at ${time}=${place}`;
-  const sentence = limit === undefined ? (SENTENCES[info] ?? SENTENCES[type] ?? type) : BEYOND[type](limit);
-  return `${name} ${sentence}, ${place}. Time: ${time}`;
+  return `${name} ${sentenceOf(incident)}, ${place}. Time: ${time}`;
 }
 
 /** The alerts of one asset, the newest first. */

@@ -1,6 +1,7 @@
 /* Events that nobody is told about unless a rule asks for them: what counts depends on the rule's limit. */
 import { isCashMachines, isEquipment } from '../../../src/app/domain/product-mode';
-import { secondOf } from '../clock';
+import { daysOf, WEEK_DAYS } from '../../../src/app/domain/week-days';
+import { dateOfDay, secondOf } from '../clock';
 import type { Activity } from '../fleet/life';
 import type { Asset } from '../types';
 import { agenda, type Phase } from './agenda';
@@ -22,7 +23,7 @@ const HOUR = 3600;
 const REST = 900;
 
 /** Whether a second of the day is within a time such as "08:00_17:30" or "22:00_06:00". Both minutes belong to it. */
-export function isWithin(time: string, second: number): boolean {
+function isWithin(time: string, second: number): boolean {
   const [from, to] = time.split('_').map(clock => secondOf(clock) * 60);
   // a time that can't be read is no limit
   if (Number.isNaN(from) || !(to >= 0)) return true;
@@ -30,6 +31,13 @@ export function isWithin(time: string, second: number): boolean {
   const goesOn = second < to + 60;
   return from <= to ? hasBegun && goesOn : hasBegun || goesOn;
 }
+
+/** Whether alerts are wanted at a time, given the days of the week as a bit mask, the hours, and the last date. */
+export const during = (days: number, time: string, expiry: string) => (day: number, second: number) => {
+  const date = dateOfDay(day);
+  const isDay = !days || daysOf(days).includes(WEEK_DAYS[new Date(date).getUTCDay()]);
+  return isDay && isWithin(time, second) && (!expiry || date <= expiry);
+};
 
 /** The times in which an asset moved, without the stays between them. */
 function moves(phases: readonly Phase[]): { from: number; to: number }[] {

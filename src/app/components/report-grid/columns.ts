@@ -17,8 +17,9 @@ const WORDS = [
   'type',
   'Asset Type',
   'iconUrl',
-  'additionalInfo',
 ];
+/** Whether an alert tells more in a word of the server. Alerts about a zone tell its name. */
+const tellsWord = ({ alertTypes }: ReportRow) => !String(alertTypes).startsWith('GEOFENCE');
 /** The head above the jobs of employees. Companies name these themselves, so they are not translated. */
 const JOBS = 'Mechine Type';
 const FIGURES =
@@ -34,5 +35,5 @@ export const columnOf = ([head, field]: ReportColumn) =>
     head,
     value: (row: ReportRow) => reportCellText(row, field),
     number: isAmount(field),
-    word: WORDS.includes(field) && head !== JOBS,
+    word: field === 'additionalInfo' ? tellsWord : WORDS.includes(field) && head !== JOBS,
   }) satisfies GridColumn<ReportRow>;

@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { cellOf } from '../../shared-mod/data-grid/columns';
+import { columnOf } from './columns';
 import { TableComponent } from './table.component';
 
 test('a clicked row shows its place, also when it is clicked again, but not when a filter hides it', async () => {
@@ -24,4 +26,10 @@ test('a clicked row shows its place, also when it is clicked again, but not when
   expect(await press(filter.querySelector('[type=submit]')!)).toBe(2);
   expect(page.querySelectorAll('tbody tr, tr.is-here')).toHaveLength(1);
   expect(page.querySelector('tr.is-here')).toBeNull();
+});
+
+test('an alert about a zone tells the zone’s own name, all others a word that is translated', () => {
+  const told = (alertTypes: string) =>
+    cellOf({ alertTypes, additionalInfo: 'Home' }, columnOf(['Additional info', 'additionalInfo']), () => 'الرئيسية');
+  expect(['GEOFENCE IN', 'ENGINESTATUS'].map(told)).toEqual(['Home', 'الرئيسية']);
 });

@@ -14,8 +14,11 @@ export interface GridColumn<Row> {
   number?: boolean;
   /** A code such as a telephone number: its digits are not translated. */
   code?: boolean;
-  /** A word of the server: it is translated, and also sorted and filtered in the user's language. */
-  word?: boolean;
+  /**
+   * A word of the server: it is translated, and also sorted and filtered in the user's language. A function tells for
+   * each row whether it has such a word, or a name.
+   */
+  word?: boolean | ((row: Row) => boolean);
   /** The column only has buttons, and can't be sorted, filtered or used for groups. */
   buttons?: boolean;
 }
@@ -32,7 +35,8 @@ export function cellOf<Row extends object>(
   const sent = value ? value(row) : (row as Record<string, unknown>)[field];
   if (sent === null || sent === undefined || sent === '') return null;
   if (number && !isNaN(Number(sent))) return Number(sent);
-  return word ? t(String(sent)) : String(sent);
+  const isWord = typeof word === 'function' ? word(row) : word;
+  return isWord ? t(String(sent)) : String(sent);
 }
 
 /** A figure or a time, which Arabic writes in its own digits. A name or a code stays as it is. */
