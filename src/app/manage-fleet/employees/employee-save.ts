@@ -41,9 +41,7 @@ export class EmployeeSave {
   async add(entered: EmployeeEntries, lists: EmployeeLists, id?: string | null): Promise<boolean> {
     const vin = id || (await answerOf(this.api.newId()));
     if (!vin) return false;
-    // somebody else may have ticked "None" meanwhile, or the user in place of a day that was added
-    const days = restDays(entered.restDays, entered.restDays);
-    const record = employeeRecord({ ...entered, restDays: days }, { vin }, lists, this.sender());
+    const record = employeeRecord(entered, { vin }, lists, this.sender());
     if (!(await answerOf(this.api.add(record)))) return false;
     this.watchBattery(vin, bothNames(entered));
     this.tell(vin);
