@@ -55,6 +55,16 @@ describe('the demo fleet', () => {
     for (const share of Object.values(hoursDistribution(fleet, ...before))) expect(share).toBeGreaterThan(0);
   });
 
+  it.each([
+    ['odometer', ({ metres }: ReturnType<typeof summary>) => metres / 1000],
+    ['unUsedAsset', ({ seconds }: ReturnType<typeof summary>) => seconds.stop / 3600],
+  ] as const)('has rounded values in the ranking %s', (mode, valueOf) => {
+    for (const asset of fleet.vehicles.slice(0, 30)) {
+      const [told = '0'] = Object.values(top5(fleet, mode, '2026-10-19', '2026-10-19', asset.vin, NOW));
+      expect(Number(told), asset.plateNo).toBe(Math.round(valueOf(summary(asset, ['2026-10-19'], NOW))));
+    }
+  });
+
   it('begins with the same vehicles, however large it is', () => {
     const size = fleet.vehicles.length;
     expect(company(fleet.id, size + 100)!.vehicles.slice(0, size)).toEqual(fleet.vehicles);

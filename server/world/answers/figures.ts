@@ -69,7 +69,7 @@ const FIGURES: Record<Top5Mode, Figure> = {
   odometer: days =>
     ranked(
       total(days, day => day.metres),
-      String(Math.floor(total(days, day => day.metres) / 1000)),
+      (total(days, day => day.metres) / 1000).toFixed(),
     ),
   engineHrs: days =>
     ranked(
@@ -82,7 +82,7 @@ const FIGURES: Record<Top5Mode, Figure> = {
     // of vehicles with the same value, those that drive least come first
     return ranked(
       unused + 1 / (1 + life.usual),
-      days.length > 1 ? (unused / DAY).toFixed(1) : String(Math.floor(unused / HOUR)),
+      days.length > 1 ? (unused / DAY).toFixed(1) : (unused / HOUR).toFixed(),
     );
   },
   powerFail: (_, __, powerFails) => count(powerFails()),
