@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import type { FieldOf } from '../../../components/field/entry';
 import { recordForm } from '../../../components/record-form/form';
 import { RecordForm } from '../../../components/record-form/record-form';
@@ -48,8 +48,10 @@ export default class RenewalPage {
   readonly value = input('');
   /** The day until which the device's service is paid, as the list behind this dialog shows it. */
   readonly paidUntil = input('');
-  /** Called with the new date, so that the list behind this dialog can show it. */
+  /** Called with a newer date, so that the list behind this dialog can show it. */
   readonly renewed = input<(day: string) => void>();
+  /** The day until which the service is paid, as the server has last told it. */
+  private readonly lastTold = linkedSignal(this.paidUntil);
 
   protected readonly form = recordForm<Renewal>({
     record: () => ({ imeiNo: this.value(), todayDate: sameDayNextYear(new Date()) }),
@@ -78,10 +80,17 @@ export default class RenewalPage {
     return answer === 'Shorten';
   }
 
-  /** The day until which the service is paid now, if that is not before `day`: somebody else may have renewed it. */
+  /**
+   * The day until which the service is paid now: somebody else may have renewed it. If the server does not list the
+   * device among those that expire on `day` or later, it is the last known one.
+   */
   private async paidNow(day: string) {
     const devices = await this.common.waitFor(answerOf(this.lists.expiring({ from: day, to: LAST_DAY })));
     const device = devices?.find(({ imeiNo }) => String(imeiNo) === this.value());
-    return device?.warrantyExpiryDate ?? this.paidUntil();
+    if (device?.warrantyExpiryDate) {
+      this.lastTold.set(device.warrantyExpiryDate);
+      this.renewed()?.(device.warrantyExpiryDate);
+    }
+    return this.lastTold();
   }
 }

@@ -8,6 +8,8 @@ import RenewalPage from './renewal.page';
 describe('the renewal of a device', () => {
   const renewed = vi.fn();
   const ajaxPostMethod = vi.fn();
+  const ajaxPostWithBody = vi.fn();
+  let press: () => Promise<void>;
   beforeEach(() => {
     vi.clearAllMocks();
     vi.useFakeTimers({ now: new Date(2028, 1, 29), toFake: ['Date'] });
@@ -23,7 +25,7 @@ describe('the renewal of a device', () => {
     const common = new FakeCommon();
     common.ask.mockResolvedValue(answer);
     ajaxPostMethod.mockReturnValue(of(reply));
-    const ajaxPostWithBody = () => of(listed);
+    ajaxPostWithBody.mockReturnValue(of(listed));
     TestBed.configureTestingModule({
       providers: [common.provider, { provide: AjaxService, useValue: { ajaxPostMethod, ajaxPostWithBody } }],
     });
@@ -33,7 +35,8 @@ describe('the renewal of a device', () => {
     fixture.componentRef.setInput('renewed', renewed);
     await fixture.whenStable();
     if (day) fixture.componentInstance['form'].at('todayDate').set(day);
-    await typing(fixture).submit();
+    press = typing(fixture).submit;
+    await press();
     return common.presentToast.mock.calls.map(([text]) => text);
   }
 
@@ -74,6 +77,14 @@ describe('the renewal of a device', () => {
       expect(ajaxPostMethod).toHaveBeenCalledTimes(sent);
     },
   );
+
+  it('remembers the day that the server has told, and has the list show it', async () => {
+    await submit('0866', '{"message":"Success"}', { paidUntil: '2028-03-01', listed: until('2029-03-01') });
+    expect(renewed).toHaveBeenCalledWith('2029-03-01');
+    ajaxPostWithBody.mockReturnValue(of(null));
+    await press();
+    expect(ajaxPostMethod).not.toHaveBeenCalled();
+  });
 
   it('sends nothing without a device', async () => {
     expect(await submit('', '')).toEqual(['Please complete the form']);
