@@ -98,6 +98,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
         field: 'Speed limit',
         value: '60',
         changes: ['status'],
+        other: { field: 'Zone name', value: 'Depot', changes: ['zone'] },
       },
       {
         at: 'Geo-association',
