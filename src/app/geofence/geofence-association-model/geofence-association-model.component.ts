@@ -26,7 +26,7 @@ import { ZoneChoice } from '../../components/zones/zone-choice';
 import { hasBadAddress, isTooLong, newAddresses, partsOf } from '../../domain/contacts';
 import { DAY_NAMES, WEEK_DAYS } from '../../domain/week-days';
 import type { ZoneAlertSettings } from '../../interfaces/zone-alerts';
-import { answerOf } from '../../services/answer-of';
+import { readingOf } from '../../services/answer-of';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -202,7 +202,7 @@ export default class GeofenceAssociationModelComponent {
   private async toSave({ vehicles, zones }: ZoneLinkEntries): Promise<readonly Pair[] | null> {
     if (this.mode() === 'add') return pairs(this.inOrder(vehicles), zones);
     if (this.mode() === 'edit') return this.multiRow(); // the form has just found it in the list
-    const rows = await answerOf(this.zones.links());
+    const rows = await readingOf(() => this.zones.links());
     if (!rows) return null;
     const idOf = ({ id, vin }: ZoneLink) => `${id}#${vin}`;
     const stored = new Set(withZonesAndPlates(rows, [], []).map(idOf));

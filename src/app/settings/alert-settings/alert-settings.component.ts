@@ -3,7 +3,7 @@ import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { FigureInput } from '../../components/field/figure';
 import { textOf } from '../../domain/text';
-import { answerOf } from '../../services/answer-of';
+import { answerOf, readingOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
@@ -99,7 +99,7 @@ export class AlertSettingsComponent {
     const wanted = await this.confirm(on);
     if (!wanted) return;
     // somebody else may have changed the limits since they were read
-    const rules = await answerOf(this.api.rules(vin));
+    const rules = await readingOf(() => this.api.rules(vin));
     if (!rules) return 'failed';
     const now = alertState(vehicle ? vehicleStates(rules) : companyStates(rules), type);
     const speed = (edit?.speed ?? (now.speed || shown.speed)) || this.overspeed();

@@ -4,7 +4,7 @@ import { recordForm } from '../../../components/record-form/form';
 import { RecordForm } from '../../../components/record-form/record-form';
 import { sameDayNextYear } from '../../../domain/time';
 import { afterToday } from '../../../domain/validation';
-import { answerOf } from '../../../services/answer-of';
+import { answerOf, readingOf } from '../../../services/answer-of';
 import { CommonService } from '../../../services/common.service';
 import { oneAtATime } from '../../../services/one-at-a-time';
 import { Texts } from '../../../services/texts';
@@ -85,7 +85,8 @@ export default class RenewalPage {
    * device among those that expire on `day` or later, it is the last known one.
    */
   private async paidNow(day: string) {
-    const devices = await this.common.waitFor(answerOf(this.lists.expiring({ from: day, to: LAST_DAY })));
+    const later = readingOf(() => this.lists.expiring({ from: day, to: LAST_DAY }));
+    const devices = await this.common.waitFor(later);
     const device = devices?.find(({ imeiNo }) => String(imeiNo) === this.value());
     if (device?.warrantyExpiryDate) {
       this.lastTold.set(device.warrantyExpiryDate);
