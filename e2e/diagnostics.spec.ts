@@ -19,6 +19,9 @@ test('support reads what a device has sent, checks its vehicle, and finds its re
   const file = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Excel' }).click();
   expect((await file).suggestedFilename()).toBe(`IMEI NO- ${DEVICE}.xlsx`);
+  await page.getByRole('button', { name: 'Yesterday' }).click();
+  await page.getByRole('button', { name: 'Show', exact: true }).click();
+  await expect(frames.locator('time').first(), 'another day begins at its top').toContainText('2026-10-19 00:0');
 
   await page.getByRole('button', { name: 'Account' }).click();
   await page.getByRole('button', { name: 'User diagnosis' }).click();

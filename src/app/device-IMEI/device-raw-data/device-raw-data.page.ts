@@ -9,6 +9,7 @@ import { ChoiceField } from '../../components/record-form/choice';
 import { DayField } from '../../components/record-form/day';
 import { recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
+import { isSame } from '../../domain/same';
 import type { RawDataRequest } from '../../interfaces/diagnostics';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
@@ -111,8 +112,8 @@ export default class DeviceRawDataPage {
 
   /** The last request that was sent. */
   protected readonly asked = signal<RawDataRequest | null>(null);
-  /** The frames with the IMEI of their device: the form may show another device by now. */
-  protected readonly answer = signal<Load<{ imei: string; frames: readonly Frame[] }>>({ state: 'ready' });
+  /** The frames with the request for them: the form may show another device by now. */
+  protected readonly answer = signal<Load<{ request: RawDataRequest; frames: readonly Frame[] }>>({ state: 'ready' });
 
   constructor() {
     whileShown(() => {
@@ -146,7 +147,9 @@ export default class DeviceRawDataPage {
     if (this.asked() !== request) return;
     if (!frames) return this.answer.update(last => ({ ...last, state: 'failed' }));
     // an empty answer has no time either: a later failure would otherwise show how old "no frames" is
-    const value = frames.length ? { imei: request.imei, frames } : undefined;
+    const value = frames.length ? { request, frames } : undefined;
+    // whoever asks for the same frames once more goes on reading where they were
+    if (!isSame(request, this.answer().value?.request)) this.list()?.scrollToOffset(0);
     this.answer.set({ state: 'ready', value, at: new Date() });
     if (!frames.length) void this.common.presentToast('No data Availabe for this device');
     else if (this.phone) this.toggle.set(false);
@@ -157,10 +160,10 @@ export default class DeviceRawDataPage {
   }
 
   protected exportContent() {
-    const { imei, frames = [] } = this.answer().value ?? {};
+    const { request, frames = [] } = this.answer().value ?? {};
     if (!frames.length) return this.common.presentToast('No data Available!');
     return this.excel.exportExcel({
-      title: `IMEI NO: ${imei}`,
+      title: `IMEI NO: ${request!.imei}`,
       headers: ['Time Stamps', 'Raw-Data'],
       data: frames.map(frame => [frame?.eventTimeStamp, frame?.rawdata]),
     });

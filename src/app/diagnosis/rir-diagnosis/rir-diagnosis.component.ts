@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
+import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked, viewChild } from '@angular/core';
 import { of } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { FoundRecords } from '../../components/found-records/found-records';
@@ -92,6 +93,7 @@ export class RirDiagnosisComponent {
   private readonly api = inject(DiagnosisApi);
   private readonly fleet = inject(FleetStore);
   protected readonly height = inject(AppPlatform).phone ? 48 : 36;
+  private readonly list = viewChild(CdkVirtualScrollViewport);
 
   protected readonly text = signal('');
   /** The IMEI of the device whose record is shown. Empty while the user searches. */
@@ -116,6 +118,7 @@ export class RirDiagnosisComponent {
   protected search(text: string) {
     this.text.set(text);
     this.imeiNo.set('');
+    this.list()?.scrollToOffset(0);
     if (!text.trim()) this.imei.again();
   }
 
