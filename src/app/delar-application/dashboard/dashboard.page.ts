@@ -5,6 +5,8 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import { Search } from '../../components/search/search';
 import { Segment } from '../../components/segment/segment';
 import { TextPipe } from '../../services/texts';
+import { whenShown } from '../../services/while-shown';
+import { CompaniesApi } from './companies-api';
 import { CompanyCards } from './company-cards';
 import { DeviceCards } from './device-cards';
 
@@ -39,11 +41,19 @@ const VIEWS = ['Companies', 'Devices'] as const;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class DashboardPage {
+  private readonly companies = inject(CompaniesApi);
   private readonly router = inject(Router);
 
   protected readonly views = VIEWS;
   protected readonly view = signal<(typeof VIEWS)[number]>(VIEWS[0]);
   protected readonly term = signal('');
+
+  constructor() {
+    // the list of companies marks the new one
+    whenShown(() => {
+      if (this.companies.created) this.show('Companies');
+    });
+  }
 
   protected show(view: (typeof VIEWS)[number]) {
     this.view.set(view);
