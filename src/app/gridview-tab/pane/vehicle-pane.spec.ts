@@ -62,3 +62,8 @@ test('an opened screen follows the choice, not the live frames, and yields where
   expect(page.querySelector('app-vehicle-map')).toBeTruthy();
   await session.forget();
 });
+
+test('a pane that has no vehicle yet has no open screen', () => {
+  TestBed.configureTestingModule({ providers: [provideHttpClientTesting(), { provide: SCREENS, useValue: [] }] });
+  expect(TestBed.createComponent(VehiclePane).componentInstance.closeScreen()).toBe(false);
+});

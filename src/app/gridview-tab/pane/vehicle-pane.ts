@@ -59,7 +59,8 @@ export class VehiclePane {
 
   /** Goes back to the map. Returns whether a screen was open. */
   closeScreen() {
-    const wasOpen = this.pageSeleter() !== FIRST_VIEW;
+    // a pane that was loaded while its page was left has no vehicle yet, so `pageSeleter` can't be read
+    const wasOpen = this.asked() !== FIRST_VIEW && this.pageSeleter() !== FIRST_VIEW;
     this.asked.set(FIRST_VIEW);
     return wasOpen;
   }
