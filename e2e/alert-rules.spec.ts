@@ -81,6 +81,9 @@ test('all rules of a type are changed at once, and one is deleted', async ({ pag
   await editor(page).getByRole('searchbox').fill('4977');
   await expect(editor(page).getByRole('treeitem', { name: 'Also ticked' })).toContainText('4');
   await expect(editor(page).getByRole('button', { name: 'Save' })).toContainText('5 vehicles');
+  await editor(page).getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('OVERSPEED, 6 rules');
+  await press(page, 'Cancel');
   await save(page);
   await expect(editor(page)).toBeHidden();
   const { rules } = saved(server);

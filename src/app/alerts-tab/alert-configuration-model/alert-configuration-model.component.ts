@@ -29,7 +29,7 @@ import { limitFields, ruleFields } from './fields';
 import { capacityOf, shownQuantities } from './fuel';
 import { findRule } from './find-rule';
 import { FuelFields } from './fuel-fields';
-import { vehiclesWith } from './many';
+import { rulesOf, vehiclesWith } from './many';
 import { RuleSave } from './rule-save';
 import { TypeCards } from './type-cards';
 
@@ -152,11 +152,11 @@ export default class AlertConfigurationModelComponent {
 
   protected readonly remove = computed((): Removal | undefined => {
     if (!this.many()) return this.removal();
-    const { n, counted } = this.texts;
-    const count = this.chosen().length;
+    const { t, n, counted, list } = this.texts;
+    const count = rulesOf(this.tabledata(), this.type(), this.entries().vins).length;
     return {
       header: 'Are you sure?',
-      subHeader: `${n(count)} ${counted('vehicles', count)}`,
+      subHeader: list([t(this.type()), `${n(count)} ${counted('rules', count)}`]),
       message: 'Do you want to delete your Record?. If you delete it, your changes will be lost.',
       refuse: () => (this.chosen().length ? undefined : 'Please Select a Row to Delete'),
       run: () => this.saver.deletemulticonfigalt(this.type(), this.chosen()),

@@ -14,6 +14,12 @@ export const vehiclesWith = (rows: readonly AlertConfigRow[], type: string) => [
   ...new Set(rows.filter(row => isType(row.alertType, type)).map(row => row['Vehicle Details'])),
 ];
 
+/** The rules of this type that these vehicles have. */
+export function rulesOf(rows: readonly AlertConfigRow[], type: string, vins: readonly string[]) {
+  const chosen = new Set(vins);
+  return rows.filter(row => isType(row.alertType, type) && chosen.has(row['Vehicle Details']));
+}
+
 /**
  * The requests that change all listed rules of this type for the chosen vehicles. If one of them can't be sent, returns
  * the reason instead, and nothing is sent.
