@@ -29,6 +29,7 @@ import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { load, mapped } from '../../services/load';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';
@@ -46,6 +47,7 @@ import { REPORT_FIELDS } from './fields';
   imports: [Blank, ChoiceField, ComboBox, DayField, Field, FormSubmit, ReportVehicles, TextPipe],
   templateUrl: './rir-report-form.component.html',
   styleUrl: './rir-report-form.component.scss',
+  host: { '[class.on-phone]': 'phone' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RirReportFormComponent {
@@ -56,6 +58,7 @@ export class RirReportFormComponent {
   protected readonly fleet = inject(FleetStore);
   private readonly run = inject(ReportRun);
   private readonly session = inject(Session);
+  protected readonly phone = inject(AppPlatform).phone;
 
   readonly report = input.required<ReportDefinition>();
   /** The plate of the vehicle that all reports are about, or "null" for the whole fleet. */
