@@ -47,6 +47,13 @@ import { DigitsPipe, Texts } from '../../services/texts';
         max-inline-size: 100%;
       }
     }
+    /* They keep the order of their own script, but begin at the same side as in other fields. */
+    .names {
+      justify-content: left;
+    }
+    :host-context([dir='rtl']) .names {
+      justify-content: right;
+    }
     b {
       order: 1;
       padding: 0 7px;

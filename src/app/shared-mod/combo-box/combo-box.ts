@@ -58,9 +58,7 @@ let boxes = 0;
       (keydown)="key($event)"
       (keyup.space)="$event.preventDefault()"
     >
-      <span class="clip"
-        ><bdi>{{ text() || (placeholder() | t) }}</bdi></span
-      >
+      <bdi class="clip">{{ text() || (placeholder() | t) }}</bdi>
     </button>
     <ng-template
       cdkConnectedOverlay
