@@ -11,13 +11,16 @@ import { MaintanenceApi } from '../maintanence-api';
 
 const addresses = ({ emailId }: MaintenanceReminderRow) => (emailId === ',' ? '' : commaList(emailId));
 
+/** "Active" has a word of its own here: in Arabic, a paper is valid, and a device is in use. */
+const state = ({ state }: MaintenanceReminderRow) => (state === 'Active' ? 'reminder.Active' : state);
+
 export const REMINDER_COLUMNS: readonly GridColumn<MaintenanceReminderRow>[] = [
   { head: 'Plate No', field: 'plateNo' },
   { head: 'Alert Type', field: 'type', word: true },
   { head: 'E-Mail ID', field: 'emailId', value: addresses },
   { head: 'Valid From', field: 'fromDate' },
   { head: 'Valid Till', field: 'toDate' },
-  { head: 'Status', field: 'state', word: true },
+  { head: 'Status', field: 'state', value: state, word: true },
 ];
 
 /** What both lists of reminders have in common. */
