@@ -1,7 +1,7 @@
 import { createServer } from './app';
 import { EDITIONS } from './http/client';
 
-const { PORT = 4200, FLEET, EDITION } = process.env;
+const { PORT = 4200, FLEET, EDITION, CLIENT } = process.env;
 const edition = EDITIONS.find(name => name === EDITION);
 if (EDITION && !edition) {
   console.error(`There is no edition "${EDITION}". There are: ${EDITIONS.join(', ')}`);
@@ -11,6 +11,7 @@ const { url, logins, parents } = await createServer({
   port: Number(PORT),
   fleetSize: Number(FLEET) || undefined,
   edition,
+  client: CLIENT,
   log: console.log,
 });
 

@@ -4,6 +4,7 @@ import { spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
 import { watch } from 'node:fs';
 import { connect } from 'node:net';
+import { resolve } from 'node:path';
 import { bin, build, generate, install, NG, stop } from './setup.mjs';
 
 const isTaken = port =>
@@ -47,6 +48,8 @@ await install();
 if (process.argv.includes('--watch')) {
   await buildAlways();
   process.env.PORT = await freePort();
+  // other commands may build the app into `dist` meanwhile
+  process.env.CLIENT = resolve('.angular/dev');
   process.env.DEMO_PASSWORD ||= randomUUID().slice(0, 8); // otherwise there were new ones after each change
   // git replaces files instead of changing them: without the pattern, these would not be watched any more
   spawn(bin('tsx'), ['watch', '--clear-screen=false', '--include', 'server/**/*.ts', 'server/main.ts'], {
