@@ -12,19 +12,24 @@ function read() {
   }
 }
 
-/** Ends the build if the app could not start with these settings, or does not know one of them. */
+/**
+ * Ends the build if the app could not start with these settings, or does not know one of them. Returns what else the
+ * operator should know.
+ */
 async function check(settings) {
   const { register } = await import('tsx/esm/api');
   register();
-  const { settingsFaults } = await import('./settings-faults.ts');
+  const { settingsFaults, settingsHints } = await import('./settings-faults.ts');
   const faults = settingsFaults(settings);
   if (faults.length)
     stop(`${SETTINGS} needs a change; src/environments/settings.ts explains each entry.\n\n${faults.join('\n')}`);
+  return settingsHints(settings).map(hint => `${SETTINGS}: ${hint}.`);
 }
 
 await install();
-if (existsSync(SETTINGS)) await check(read());
+const hints = existsSync(SETTINGS)
+  ? await check(read())
+  : [`There is no ${SETTINGS}, so this app finds no tracking server: README.md tells what to write into it.`];
 build();
 console.log('The app is in dist/.');
-if (!existsSync(SETTINGS))
-  console.warn(`There is no ${SETTINGS}, so this app finds no tracking server: README.md tells what to write into it.`);
+for (const hint of hints) console.warn(hint);

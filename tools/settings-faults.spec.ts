@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { settingsFaults } from './settings-faults';
+import type { Settings } from '../src/environments/settings';
+import { settingsFaults, settingsHints } from './settings-faults';
 
 const bases = { web: 'https://a.example.com', Admin: 'https://a.example.com', adminSocket: 'wss://a.example.com' };
 const editions = { default: { mode: 'RIR', ...bases } };
@@ -8,6 +9,7 @@ const editions = { default: { mode: 'RIR', ...bases } };
 test('the settings that the README shows are sound', () => {
   const [, example] = /```json\n(.*?)```/s.exec(readFileSync('README.md', 'utf8'))!;
   expect(settingsFaults(JSON.parse(example))).toEqual([]);
+  expect(settingsHints(JSON.parse(example))).toEqual([]);
 });
 
 test('each unknown key and each wrong value is named', () => {
@@ -34,7 +36,8 @@ test.each([
 });
 
 test('addresses that would never be answered are named', () => {
-  const own = { mode: 'RIR', ...bases, web: 'a.example.com/fleettracking/', adminSocket: 'https://a.example.com' };
+  const wrongBases = { web: 'a.example.com/fleettracking/', adminSocket: 'https://a.example.com' };
+  const own = { mode: 'RIR', ...bases, ...wrongBases, ticketUrl: 'http://help.example.com' };
   const origins = ['https://b.example.com', 'capacitor://localhost', 'http://localhost:4200'];
   const wrong = ['https://c.example.com/', 'd.example.com', 'https://E.example.com', 'https://f.example.com:443'];
   const site = { origins: [...origins, ...wrong], ...bases, Admin: 'http://a.example.com' };
@@ -42,6 +45,7 @@ test('addresses that would never be answered are named', () => {
   expect(settingsFaults({ editions: { default: own }, origins: [site], tiles })).toEqual([
     '"web": "a.example.com/fleettracking/" does not begin with https://',
     '"adminSocket": "https://a.example.com" does not begin with wss://',
+    '"ticketUrl": "http://help.example.com" does not begin with https://',
     '"web": "a.example.com/fleettracking/" must not end with /',
     '"Admin": "http://a.example.com" does not begin with https://',
     ...wrong.map(address => expect.stringContaining(`"origins": "${address}" is no site`)),
@@ -51,4 +55,21 @@ test('addresses that would never be answered are named', () => {
   ]);
   const ownTiles = { road: 'tiles/{z}/{x}/{y}.png', satellite: '../{z}/{x}/{y}.png' };
   expect(settingsFaults({ editions, tiles: ownTiles })).toEqual([]);
+});
+
+test.each([
+  ['no tiles', { editions }, ['"tiles" has no "road"']],
+  ['only satellite pictures', { editions, tiles: { satellite: '{z}/{x}/{y}.jpg' } }, ['"tiles" has no "road"']],
+  [
+    'live sockets with a slash at the end',
+    {
+      editions: { default: { ...editions.default, adminSocket: 'wss://a.example.com/' } },
+      origins: [{ origins: [], adminSocket: 'wss://b.example.com/' }],
+      tiles: { road: '{z}/{x}/{y}.png' },
+    },
+    ['"adminSocket": "wss://a.example.com/" ends with /', '"adminSocket": "wss://b.example.com/" ends with /'],
+  ],
+])('an operator is told about %s, but the settings are sound', (_, settings, hints) => {
+  expect(settingsFaults(settings)).toEqual([]);
+  expect(settingsHints(settings as Settings)).toEqual(hints.map(hint => expect.stringContaining(hint)));
 });

@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url';
 import ts from 'typescript';
 import { chooseEdition, missingAddresses } from '../src/environments/edition';
-import type { OriginRow, Settings } from '../src/environments/settings';
+import type { EditionRow, OriginRow, Settings } from '../src/environments/settings';
 
 const FOLDER = fileURLToPath(new URL('../src/environments/', import.meta.url));
 const OPTIONS: ts.CompilerOptions = {
@@ -27,6 +27,16 @@ export function settingsFaults(content: object): string[] {
   return [...new Set(missing), ...addressFaults(settings)];
 }
 
+/** Lists what an operator may have overlooked in sound settings: the app starts, but lacks something. */
+export function settingsHints({ editions = {}, origins = [], tiles = {} }: Settings): string[] {
+  const hints = new Set<string>();
+  if (!tiles.road) hints.add('"tiles" has no "road": the maps are empty');
+  for (const { adminSocket } of [...Object.values(editions), ...origins])
+    if (adminSocket?.endsWith('/'))
+      hints.add(`"adminSocket": "${adminSocket}" ends with /: leave that out, unless the server wants it so`);
+  return [...hints];
+}
+
 /** Browsers ask for encryption, but not on their own machine. */
 const isLocal = (address: string) => /^\w+:\/\/localhost\b/.test(address);
 /** A site in small letters, without the port that everybody uses. */
@@ -35,12 +45,13 @@ function asBrowsersWrite(site: string) {
   const { protocol, host } = new URL(site);
   return `${protocol}//${host}`;
 }
-const BEGINS = { web: 'https://', Admin: 'https://', adminSocket: 'wss://' } as const;
+const BEGINS = { web: 'https://', Admin: 'https://', adminSocket: 'wss://', ticketUrl: 'https://' } as const;
 
 /** Lists addresses with which users would read that the server can't be reached, or see no map. */
 function addressFaults({ editions = {}, origins = [], tiles = {} }: Settings): string[] {
   const faults = new Set<string>();
-  for (const site of [...Object.values(editions), ...origins]) {
+  const sites: Partial<EditionRow>[] = [...Object.values(editions), ...origins];
+  for (const site of sites) {
     for (const [name, begin] of Object.entries(BEGINS)) {
       const address = site[name as keyof typeof BEGINS];
       if (address && !address.startsWith(begin) && !isLocal(address))
