@@ -8,7 +8,7 @@ import { ZoneRemoval } from './removal';
 
 const zone = { id: 12, zone: 'Yard' };
 const links = vi.fn();
-const list = vi.fn(() => of<object[] | null>([]));
+const list = vi.fn(() => of<object[] | null>([zone]));
 const remove = vi.fn(() => of(true));
 const associate = vi.fn();
 
@@ -49,4 +49,15 @@ it('links vehicles again after a session that ended in the middle', async () => 
   associate.mockReturnValueOnce(EMPTY).mockReturnValueOnce(of(true));
   expect([await link(), await link()]).toEqual([false, true]);
   expect(common.presentToast.mock.calls).toEqual([['done']]);
+});
+
+it('asks nothing about a zone that somebody else has deleted, but has the list read anew', async () => {
+  const { common, service } = given(ZoneRemoval);
+  links.mockReturnValue(of([]));
+  list.mockReturnValueOnce(of([]));
+  expect(await service.remove(zone)).toBe(true);
+  expect([common.ask.mock.calls, common.presentToast.mock.calls]).toEqual([
+    [],
+    [['Somebody has deleted or changed this meanwhile. Open it again.']],
+  ]);
 });

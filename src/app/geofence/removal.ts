@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { GeofenceZone } from '../interfaces/zones';
-import { answerOf } from '../services/answer-of';
+import { answerOf, readingOf } from '../services/answer-of';
 import { CommonService } from '../services/common.service';
 import { oneAtATime } from '../services/one-at-a-time';
 import { Texts } from '../services/texts';
@@ -18,8 +18,8 @@ export class ZoneRemoval {
   private readonly once = oneAtATime();
 
   /**
-   * Asks the user, then deletes the zone. Resolves to whether the server was asked to: even if its answer was lost, the
-   * zone may be gone.
+   * Asks the user, then deletes the zone. Resolves to whether the list may have changed: even if the server's answer was
+   * lost, the zone may be gone.
    */
   async remove(zone: GeofenceZone): Promise<boolean> {
     return !!(await this.once(() => this.settle(zone)));
@@ -29,11 +29,16 @@ export class ZoneRemoval {
     const { t, n, counted } = this.texts;
     const later = () => void this.common.presentToast('Please try after some time');
     // read again what is linked: the last vehicle may have left the zone a moment ago
-    const asked = Promise.all([answerOf(this.zones.links()), answerOf(this.zones.list())]);
+    const asked = Promise.all([readingOf(() => this.zones.links()), readingOf(() => this.zones.list())]);
     const [links, rows] = await this.common.waitFor(asked);
     if (!links || !rows) {
       later();
       return false;
+    }
+    const entry = zoneEntries(rows).find(({ key }) => key === keyOf(zone));
+    if (!entry) {
+      void this.common.presentToast('Somebody has deleted or changed this meanwhile. Open it again.');
+      return true;
     }
     if (isLinked(zone, links)) {
       void this.common.presentAlert(t('Error'), t('Please disassociate vehicles to delete zone'));
@@ -42,7 +47,7 @@ export class ZoneRemoval {
     const header = t('Delete');
     const sure = t('Are you sure you want to delete this zone');
     // colleagues have linked these: the zone takes their links and alerts with it
-    const others = zoneEntries(rows).find(({ key }) => key === keyOf(zone))?.rows.length;
+    const others = entry.rows.length;
     const message = others
       ? `${n(others)} ${counted('vehicles', others)} ${counted('are linked to it', others)}. ${sure}`
       : sure;
