@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { from, type Observable } from 'rxjs';
 import { utcDay } from '../domain/time';
 import type { Circumstances, Replacing } from '../domain/vehicle-record/draft';
 import { entriesFrom, typedOf, type UnlistedFacts } from '../domain/vehicle-record/entries';
 import { vehicleDetailsRecord } from '../domain/vehicle-record/record';
 import type { VehicleDisplayRow, VehicleEntries, VehicleEntryKey } from '../interfaces/vehicle-record';
-import { answerOf } from '../services/answer-of';
+import { answerOf, readingOf } from '../services/answer-of';
 import { FleetStore } from '../services/fleet-store';
 import { Session } from '../services/session';
 import { inParts } from '../services/tasks';
@@ -73,7 +73,7 @@ export class VehicleSave {
     replace: Replacing,
   ): Promise<Saved> {
     if (!chosen.length) return { tell: 'Please Select Plate No' };
-    const vehicles = await this.read(vinsOf(chosen));
+    const vehicles = await readingOf(() => from(this.read(vinsOf(chosen))));
     if (!vehicles) return FAILED;
     if (!vehicles.length) return DELETED;
     const rows = vehicles.map(({ row }) => row);

@@ -14,7 +14,7 @@ import { WeekDays } from '../../components/week-days/week-days';
 import { isOfTank, isType } from '../../domain/alert-rules/types';
 import { parsed, rowsOf } from '../../domain/reply';
 import { type AlertConfigRow, type AlertTypeEntry, INTERVAL_UNITS } from '../../interfaces/alert-rules';
-import { answerOf } from '../../services/answer-of';
+import { readingOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { AppPlatform } from '../../services/platform/platform';
@@ -174,7 +174,7 @@ export default class AlertConfigurationModelComponent {
   private async save() {
     if (!this.many()) return this.saver.configalert(this.entries(), this.chosen(), this.row());
     // a colleague may have changed some of the rules since the form was opened: what the user has left as it was must stay
-    const rows = await answerOf(this.api.list());
+    const rows = await readingOf(() => this.api.list());
     return rows ? this.saver.multiconfigalt(this.entries(), rows) : { tell: 'failed' };
   }
 
