@@ -124,6 +124,14 @@ export async function workOf(page: Page, act: () => Promise<unknown>): Promise<W
   return read(events);
 }
 
+/** The time that the page takes to read a JSON text: the median of five, because a single one swings. */
+export async function parsing(page: Page, text: string): Promise<number> {
+  await page.evaluate(text => Object.assign(globalThis, { text }), text);
+  const times: number[] = [];
+  for (let i = 0; i < 5; i++) times.push((await workOf(page, () => run(page, 'JSON.parse(text)'))).script);
+  return median(times);
+}
+
 /** Returns a function that runs an action and adds its longest task to the table. */
 export const stopwatch =
   (page: Page, rows: Row[], where = '') =>

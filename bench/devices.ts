@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { median, openDealerLogin, type Row, run, settled, stopwatch, workOf } from './browser';
+import { openDealerLogin, parsing, type Row, settled, stopwatch, workOf } from './browser';
 
 export const DEVICES = 20_000;
 const ALL = { fromExpiryDate: '2000-01-01', toExpiryDate: '2099-12-31' };
@@ -18,11 +18,9 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await page.getByRole('button', { name: 'Show devices' }).click();
     await page.locator('app-row-card').first().waitFor();
   });
-  await page.evaluate(text => Object.assign(globalThis, { text }), await (await answer).text());
-  const parsing: number[] = [];
-  for (let i = 0; i < 5; i++) parsing.push((await workOf(page, () => run(page, 'JSON.parse(text)'))).script);
+  const alone = await parsing(page, await (await answer).text());
   const rows: Row[] = [
-    { what: 'list of 20,000 devices: script, against JSON.parse', value: script / median(parsing), limit: 15 },
+    { what: 'list of 20,000 devices: script, against JSON.parse', value: script / alone, limit: 15 },
   ];
   const watch = stopwatch(page, rows, 'list of 20,000 devices: ');
   for (const file of ['Excel', 'PDF'])

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { type Row, run, settled, signIn, stopwatch, workOf } from './browser';
+import { parsing, type Row, settled, signIn, stopwatch, workOf } from './browser';
 
 const IMEI = '865259216494020';
 const FRAMES = 50_000;
@@ -30,13 +30,12 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   await watch('5,000 devices: filtering', () => page.getByRole('combobox', { name: 'Search' }).fill('86'));
   await page.getByRole('option').first().click();
   await settled(page);
-  await page.evaluate(text => Object.assign(globalThis, { text }), answer);
-  const alone = await workOf(page, () => run(page, 'JSON.parse(text)'));
   const shown = await workOf(page, async () => {
     await press('Show');
     await page.locator('app-device-raw-data code').first().waitFor();
   });
-  rows.push({ what: 'day of 50,000 frames: script, against JSON.parse', value: shown.script / alone.script, limit: 4 });
+  const alone = await parsing(page, answer);
+  rows.push({ what: 'day of 50,000 frames: script, against JSON.parse', value: shown.script / alone, limit: 4 });
   await watch('day of 50,000 frames: its spreadsheet', async () => {
     const file = page.waitForEvent('download');
     await page.getByRole('button', { name: 'Excel' }).dblclick();
