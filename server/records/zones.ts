@@ -66,7 +66,7 @@ const keyOf = ({ zone, vin }: VehicleInZone) => `${zone} ${vin}`;
 const linksOf = ({ links }: Store, id: number) => [...links.values()].filter(({ zone }) => zone === id);
 /** Under which name a link has the alerts that a user sees and changes: his own, or those that belong to all. */
 const ownerOf = ({ alerts }: Link, user: string) => (alerts.has('') ? '' : user);
-const withDepth = (zone: SavedZone) => ({ ...zone, depth: depthIn(zone.group, zone.latlng) });
+const withDepth = (id: number, zone: SavedZone) => ({ ...zone, id, depth: depthIn(zone.group, zone.latlng) });
 
 /** The companies' zones and the vehicles linked to them, each company's made when it is first asked for. */
 export class Zones {
@@ -84,7 +84,7 @@ export class Zones {
     if (!vehicles.length) return store;
     for (const seed of isWorkforce(mode) ? AREAS_OF_WORK : VEHICLE_ZONES) {
       const { id: zone, group, name, latlng, restricted, limits = {}, holds, user = '' } = seed;
-      store.zones.set(zone, withDepth({ group, name, latlng, restricted, limits: JSON.stringify(limits) }));
+      store.zones.set(zone, withDepth(zone, { group, name, latlng, restricted, limits: JSON.stringify(limits) }));
       const alerts = { ...SILENT, ...seed.alerts };
       alerts.validityExp = this.expiry(alerts.validFor);
       for (const { vin } of vehicles.filter(asset => holds?.(asset)))
@@ -168,7 +168,7 @@ export class Zones {
   add(company: string, zone: SavedZone): number {
     const { zones } = this.of(company);
     const id = Math.max(0, ...zones.keys()) + 1;
-    zones.set(id, withDepth(zone));
+    zones.set(id, withDepth(id, zone));
     return id;
   }
 
@@ -176,7 +176,7 @@ export class Zones {
   change(company: string, id: number, zone: SavedZone): boolean {
     const store = this.of(company);
     if (!store.zones.has(id)) return false;
-    store.zones.set(id, withDepth(zone));
+    store.zones.set(id, withDepth(id, zone));
     this.watch(store, linksOf(store, id));
     this.tellPeople(company);
     return true;

@@ -166,20 +166,27 @@ test('links raise alerts on their days, in their hours and until their end, also
   expect(last.slice(0, 10)).toBe(validityExp);
 });
 
-test('an employee’s link replaces the usual alert only as long as it is there', async () => {
-  const { list, text } = await enter('supervisor');
+test('an employee’s link with the own work zone replaces the usual alert, as long as it is there', async () => {
+  const { list } = await enter('supervisor');
   const vins = (await list()).find(({ id }) => id === 61)!.vins!;
   const told = async (date: string) => {
     const all = await alertsOf(await enter('supervisor'), vins, `${date} 00:00:00`, `${date} 23:59:59`);
     const left = all.filter(({ alertTypes }) => alertTypes === 'GEOFENCE OUT');
     return new Set(left.map(({ additionalInfo }) => additionalInfo));
   };
-  const vin = vins.split(',').map(each => `${each}#61#Freeform#A`);
-  await text('/alert/saveZoneSericeDatas', { geozoneData: { GZonLeave: true, mode: 'edit' }, vin }, 'PUT');
+  const save = async (zone: number, mode: string) => {
+    const { text } = await enter('supervisor');
+    const vin = vins.split(',').map(each => `${each}#${zone}#Freeform#A`);
+    return text('/alert/saveZoneSericeDatas', { geozoneData: { GZonLeave: true, mode }, vin }, 'PUT');
+  };
+  await save(64, 'add');
   server.advance(2 * 24 * 3_600_000);
-  expect(await told('2026-10-21')).toEqual(new Set(['North Park']));
+  expect(await told('2026-10-21')).toEqual(new Set(['GEOFENCE OUT']));
+  await save(61, 'edit');
+  server.advance(2 * 24 * 3_600_000);
+  expect(await told('2026-10-23')).toEqual(new Set(['North Park']));
   const { link } = await enter('supervisor');
   for (const each of vins.split(',')) await link(each, 61, 'disassociation');
   server.advance(2 * 24 * 3_600_000);
-  expect(await told('2026-10-23')).toEqual(new Set(['GEOFENCE OUT']));
+  expect(await told('2026-10-25')).toEqual(new Set(['GEOFENCE OUT']));
 });

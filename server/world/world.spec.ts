@@ -93,7 +93,7 @@ it('notices who enters or leaves a zone with the first report from there', () =>
       .filter(({ latitude }) => latitude)
       .map(({ latitude, timeStamp }) => ({ isInside: depth({ lat: Number(latitude) }) >= 0, timeStamp }));
     const crossed = points.filter(({ isInside }, i) => i && isInside !== points[i - 1].isInside);
-    const found = crossings(asset, dayOfDate(date), { name: 'North', depth });
+    const found = crossings(asset, dayOfDate(date), { id: 1, name: 'North', depth });
     expect(found.map(({ type, second }) => [type, +new Date(`${date} ${clockOf(second)}`)])).toEqual(
       crossed.map(({ isInside, timeStamp }) => [isInside ? 'GEOFENCE IN' : 'GEOFENCE OUT', +new Date(timeStamp)]),
     );

@@ -69,9 +69,12 @@ export function raised(asset: Asset, day: number, watches: readonly AlertWatch[]
   if (!watches.length) return usual;
   const hasBegun = ({ since }: AlertWatch, { second }: Incident) => since < momentAt(day, second);
   const goesOn = ({ until }: AlertWatch, { second }: Incident) => !until || momentAt(day, second) <= until;
-  // a rule replaces the usual alerts for good, a link with a zone only as long as it is there
+  // a rule replaces the usual alerts for good; a link with a zone only if a person works there, and while it is there
+  const workZone = parseInt(asset.workZone ?? '', 10);
   const replaces = (watch: AlertWatch, incident: Incident) =>
-    watch.type === incident.type && hasBegun(watch, incident) && (!watch.zone || goesOn(watch, incident));
+    watch.type === incident.type &&
+    hasBegun(watch, incident) &&
+    (!watch.zone || (watch.zone.id === workZone && goesOn(watch, incident)));
   const found = usual.filter(incident => !watches.some(watch => replaces(watch, incident)));
   const midnight = momentAt(day, 0);
   const nextMidnight = momentAt(day + 1, 0);

@@ -78,7 +78,7 @@ const FIGURES: Record<Top5Mode, Figure> = {
     ),
   unUsedAsset: (days, { life }) => {
     if (life.kind === 'new' || life.kind === 'beacon') return undefined;
-    const unused = total(days, day => (day.moved === undefined ? DAY : day.seconds.stop));
+    const unused = total(days, ({ moved, seconds }) => seconds.stop + (moved === undefined ? seconds.idle : 0));
     // of vehicles with the same value, those that drive least come first
     return ranked(
       unused + 1 / (1 + life.usual),

@@ -8,6 +8,7 @@ import { fixOf, nextReport, stateAt } from './live';
 /** How many metres inside a zone's edge a position lies. Outside, they are negative. */
 export type Depth = (position: { lat: number; lng: number }) => number;
 export interface Zone {
+  id: number;
   name: string;
   depth: Depth;
 }
