@@ -97,6 +97,7 @@ test("from the login to a vehicle's action without a mouse", async ({ page, serv
   await keyboard.press('PageDown');
   await expect(page.locator('app-vehicle-list :focus')).toBeInViewport();
   await keyboard.press('Home');
+  await expect(page.getByRole('button', { name: 'KHB 1207' })).toBeFocused();
   const place = fleet.findIndex(({ status }, i) => i && status === 'Running');
   for (let i = 0; i < place; i++) await keyboard.press('ArrowDown');
   await keyboard.press('Enter');

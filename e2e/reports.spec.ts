@@ -131,6 +131,12 @@ test.describe('on a phone', () => {
       await tick(sheet(page), plates);
       await confirm(page);
     };
+    await page.setViewportSize({ width: 640, height: 360 }); // held sideways
+    await form.getByRole('button', { name: /^Group/ }).click();
+    await expect(sheet(page).getByRole('treeitem').nth(1)).toBeInViewport();
+    await sheet(page).getByRole('button', { name: 'Close' }).click();
+    await page.setViewportSize(phone.viewport);
+
     await choose(['8816', '9043']);
     await expect(form).toContainText('XLD 8816, BKR...');
     const from = form.getByLabel('From', { exact: true });
