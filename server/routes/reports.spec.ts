@@ -57,9 +57,9 @@ describe.each(['fleet.manager', 'supervisor'])('%s', user => {
   test('gets an answer to every report, with what its columns show', async () => {
     const { ask, entryPoint, menu, vehicles } = await signIn(user);
     const date = '2026-10-19';
-    const powerCuts = ({ vin }: LiveVehicleRecord) =>
-      countAlerts(companies.get('centralregion')!, date, date, vin, new Date(NOW))['POWERCUT'];
-    const chosen = vehicles.filter((vehicle, i) => vehicle.isTempSensor || i < 60 || powerCuts(vehicle));
+    const company = companies.get('centralregion')!;
+    const counts = await Promise.all(vehicles.map(({ vin }) => countAlerts(company, date, date, vin, new Date(NOW))));
+    const chosen = vehicles.filter((vehicle, i) => vehicle.isTempSensor || i < 60 || counts[i]['POWERCUT']);
     const vin = chosen.map(vehicle => vehicle.vin);
     const offered = [...grantedReports(menu), ...(user === 'fleet.manager' ? UNLISTED : [])].filter(
       report => report.ask,

@@ -71,10 +71,10 @@ describe('the demo fleet', () => {
   });
 });
 
-it('counts as many alerts for the fleet as its vehicles have in their own lists', () => {
+it('counts as many alerts for the fleet as its vehicles have in their own lists', async () => {
   for (const at of [NOW, later(5 * 24 + 3)]) {
     const date = wallClock(at).slice(0, 10);
-    const counts = countAlerts(fleet, date, date, 'All', at);
+    const counts = await countAlerts(fleet, date, date, 'All', at);
     const lists = fleet.vehicles.flatMap(asset => alerts(asset, fromWallClock(`${date} 00:00:00`), at));
     const listed: Record<string, number> = {};
     for (const { alertTypes: type } of lists) listed[type] = (listed[type] ?? 0) + 1;

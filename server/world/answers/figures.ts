@@ -1,5 +1,6 @@
 /* The values for the dashboard's charts, in the form of the server's replies. */
 import { isWorkforce } from '../../../src/app/domain/product-mode';
+import { inPieces } from '../../in-pieces';
 import { eventsOf, raised, type AlertWatch } from './alerts';
 import { DAY, dayOfDate, momentOf } from '../clock';
 import { digest, type Digest } from '../day/digest';
@@ -29,23 +30,20 @@ function daysOf(from: string, to: string, now: Date): number[] {
 const COUNTED = ['OVERSPEED', 'IDLE', 'STOP', 'SEATBELT', 'POWERCUT', 'PreventiveMaintenance'];
 
 /** The reply of `/alert/alertcounts`: the number of alerts by type. */
-export function countAlerts(
+export async function countAlerts(
   company: Company,
   from: string,
   to: string,
   vins: string,
   now: Date,
   watches: (asset: Asset) => readonly AlertWatch[] | undefined = () => undefined,
-): Record<string, number> {
+): Promise<Record<string, number>> {
+  const days = daysOf(from, to, now);
+  const found = await inPieces(chosenVehicles(company, vins), asset =>
+    days.flatMap(day => raised(asset, day, watches(asset)).filter(({ second }) => second <= secondsUntil(day, now))),
+  );
   const counts = new Map(company.mode === 'RIR' ? COUNTED.map(type => [type, 0]) : []);
-  for (const asset of chosenVehicles(company, vins)) {
-    for (const day of daysOf(from, to, now)) {
-      for (const { type, second } of raised(asset, day, watches(asset))) {
-        if (second > secondsUntil(day, now)) continue;
-        counts.set(type, (counts.get(type) ?? 0) + 1);
-      }
-    }
-  }
+  for (const { type } of found) counts.set(type, (counts.get(type) ?? 0) + 1);
   return Object.fromEntries([...counts].filter(([, count]) => count));
 }
 
