@@ -99,20 +99,27 @@ export class AlertSettingsComponent {
     const wanted = await this.confirm(on);
     if (!wanted) return;
     // somebody else may have changed the limits since they were read
-    const rules = await readingOf(() => this.api.rules(vin));
-    if (!rules) return 'failed';
-    const now = alertState(vehicle ? vehicleStates(rules) : companyStates(rules), type);
+    const now = await this.stored(type, vin);
+    if (!now) return 'failed';
     const speed = (edit?.speed ?? (now.speed || shown.speed)) || this.overspeed();
     const minutes = edit?.interval ?? (now.interval || shown.interval); // some alerts that are off tell no interval
     const mail = wanted.includes('mail') ? await this.mailAddress() : '';
     const company = this.session.company();
     const user = this.session.user();
     const request = alertRequest({ company, user, type, on, speed, interval: minutes, mail, vehicles });
-    if (!(await this.api.save(request))) return 'failed';
+    // if the answer was lost, it may be saved all the same
+    const saved = (await this.api.save(request)) || (now.on !== on && (await this.stored(type, vin))?.on === on);
+    if (!saved) return 'failed';
     // another vehicle may be shown by now
     if (vin === this.vin()) this.take(type, { on, speed, interval: request.interval.split('#')[0] }, edit);
     const refreshed = vehicle ? this.cache.vehicle(vehicle.vin) : this.cache.company();
     if (await answerOf(refreshed)) void this.common.presentToast('Settings changed successfully');
+  }
+
+  /** An alert as the server has it now. Null if that did not load. */
+  private async stored(type: string, vin: string): Promise<AlertState | null> {
+    const rules = await readingOf(() => this.api.rules(vin));
+    return rules && alertState(vin === 'All' ? companyStates(rules) : vehicleStates(rules), type);
   }
 
   /** Shows what was saved. Limits that were typed while the request was running stay: they are not sent yet. */

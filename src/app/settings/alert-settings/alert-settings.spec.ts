@@ -201,3 +201,14 @@ test('if the newest limits did not load, nothing is saved', async () => {
   await turn('Overspeed');
   expect([api.save.mock.calls, box('Overspeed').checked, told()]).toEqual([[], false, ['Changes not saved']]);
 });
+
+test('an alert that was saved although its answer was lost shows as switched on', async () => {
+  const rules = [{ alertType: 'TOWED', status: 0 }];
+  const { api, box, told, turn } = await open('Vin', { rules });
+  api.save.mockImplementation(async () => {
+    rules[0].status = 1;
+    return false;
+  });
+  await turn('Towing');
+  expect([box('Towing').checked, told()]).toEqual([true, ['Settings changed successfully']]);
+});
