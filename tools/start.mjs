@@ -2,7 +2,6 @@
 // change, and starts the server anew after a change of its own.
 import { spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
-import { watch } from 'node:fs';
 import { connect } from 'node:net';
 import { resolve } from 'node:path';
 import { bin, build, generate, install, NG, stop } from './setup.mjs';
@@ -17,19 +16,25 @@ const isTaken = port =>
     call.on('error', () => answer(false));
   });
 
+/** Runs a script, and again after each change of some files. It goes on after a mistake in them. */
+const runAlways = (script, files) =>
+  // git replaces files instead of changing them: without the pattern, these would not be watched any more
+  spawn(bin('tsx'), ['watch', '--clear-screen=false', '--include', files, script], {
+    stdio: ['ignore', 'inherit', 'inherit'],
+  });
+
 /** Builds after each change. Resolves when the first build has finished. */
 async function buildAlways() {
   console.log('Building the app: a minute or so …');
   generate();
-  watch('src/app', { recursive: true }, (_, file) => {
-    if (/(texts|icons)\.json$/.test(file)) generate();
-  });
   const builder = spawn(bin('ng'), ['build', '--watch', '--configuration=development'], {
     stdio: ['inherit', 'pipe', 'inherit'],
     env: { ...process.env, ...NG },
   });
   for await (const text of builder.stdout.iterator({ destroyOnReturn: false })) if (/Watching for/.test(text)) break;
   builder.stdout.pipe(process.stdout);
+  runAlways('tools/texts.mjs', 'src/app/**/texts.json');
+  runAlways('tools/icons.mjs', 'src/app/components/icon/*.json');
 }
 
 const { PORT } = process.env;
@@ -51,10 +56,7 @@ if (process.argv.includes('--watch')) {
   // other commands may build the app into `dist` meanwhile
   process.env.CLIENT = resolve('.angular/dev');
   process.env.DEMO_PASSWORD ||= randomUUID().slice(0, 8); // otherwise there were new ones after each change
-  // git replaces files instead of changing them: without the pattern, these would not be watched any more
-  spawn(bin('tsx'), ['watch', '--clear-screen=false', '--include', 'server/**/*.ts', 'server/main.ts'], {
-    stdio: 'inherit',
-  });
+  runAlways('server/main.ts', 'server/**/*.ts');
 } else {
   build();
   process.env.PORT = await freePort();

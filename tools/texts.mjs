@@ -12,8 +12,15 @@ const read = file => readFileSync(root + file, 'utf8');
 const texts = {}; // by key: { en, ar, files }
 const faults = new Set();
 
+function textsIn(file) {
+  try {
+    return Object.entries(JSON.parse(read(file)));
+  } catch ({ message }) {
+    throw new Error(`${file} can't be read: ${message}`);
+  }
+}
 for (const file of files.filter(file => file.endsWith('/texts.json'))) {
-  for (const [key, value] of Object.entries(JSON.parse(read(file)))) {
+  for (const [key, value] of textsIn(file)) {
     const [en, ar] = Array.isArray(value) ? value : [key, value];
     const held = (texts[key] ??= { en, ar, files: [] });
     if (held.en !== en || held.ar !== ar) faults.add(`"${key}" reads differently in ${held.files[0]} and ${file}`);
