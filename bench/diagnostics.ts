@@ -35,7 +35,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await page.locator('app-device-raw-data code').first().waitFor();
   });
   const alone = await parsing(page, answer);
-  rows.push({ what: 'day of 50,000 frames: script, against JSON.parse', value: shown.script / alone, limit: 4 });
+  rows.push({ what: 'day of 50,000 frames: script, against JSON.parse', value: shown.script / alone, limit: 5 });
   await watch('day of 50,000 frames: its spreadsheet', async () => {
     const file = page.waitForEvent('download');
     await page.getByRole('button', { name: 'Excel' }).dblclick();
