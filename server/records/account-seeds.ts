@@ -27,6 +27,8 @@ export interface Account extends Person {
   /** What this login shows, for the list on the console. Only logins that the demo offers have it. */
   about?: string;
   role: Role;
+  /** The last day on which the user can sign in. */
+  lastDay?: string;
   /** Everything that the login grants. */
   menu: string[];
   /** The start page that the user has chosen. */

@@ -1,7 +1,7 @@
 import { createHash, timingSafeEqual } from 'node:crypto';
 import { parsed } from '../../src/app/domain/reply';
 import type { UserAccountRecord, UserRegisterRow } from '../../src/app/interfaces/users';
-import { type Account, accountSeeds, type Person, PHONE_ACCOUNT, PHONE_COMPANY, type Role } from './account-seeds';
+import { type Account, accountSeeds, type Person, PHONE_ACCOUNT, PHONE_COMPANY } from './account-seeds';
 import { NAMES_BY_CODE } from '../countries';
 import { catalogueOf, firstMenu } from '../rights';
 import { companies } from '../world';
@@ -111,7 +111,7 @@ function withoutManage(account: Account): string[] {
  * The personal data from a form. It has a single field for the name: if that was not changed, first and last name stay
  * as they are.
  */
-function personFrom(sent: UserAccountRecord, before?: Person): Person & { role: Role } {
+function personFrom(sent: UserAccountRecord, before?: Person): Person & Pick<Account, 'role' | 'lastDay'> {
   const name =
     before && firstAndLastName(before) === sent.firstName
       ? { firstName: before.firstName, lastName: before.lastName }
@@ -125,5 +125,6 @@ function personFrom(sent: UserAccountRecord, before?: Person): Person & { role: 
     contact: sent.contactNo,
     mail: sent.emailId,
     role: sent.categoryrole === 'VehicleAdmin' ? 'VehicleAdmin' : 'FleetManager',
+    lastDay: sent.userExpiryDate,
   };
 }

@@ -1,5 +1,6 @@
 import type { AlertTypeEntry } from '../../src/app/interfaces/alert-rules';
 import type { LoginReply, LoginSettings, ModelCommands } from '../../src/app/interfaces/login';
+import { grantedReports } from '../../src/app/domain/reports/reports';
 import { STATUS, type VehicleStatus } from '../../src/app/domain/status';
 import pkg from '../../package.json' with { type: 'json' };
 import type { Account } from '../records/accounts';
@@ -45,7 +46,7 @@ const cardMenu = (menu: readonly string[]) =>
   Object.fromEntries(
     Object.entries(CARD_MENU).map(([kind, actions]) => [
       kind,
-      actions.filter(action => action !== 'Reports' || menu.includes(action)),
+      actions.filter(action => action !== 'Reports' || grantedReports(menu).length),
     ]),
   );
 

@@ -5,6 +5,7 @@ import { allUsers, open } from '../http/access';
 import { bearer, PARENT_COOKIE, cookieOf, fields } from '../http/request';
 import { loginReply, VERSION } from './login-reply';
 import type { Service } from '../service';
+import { dateOf } from '../time';
 
 /** Where a code was sent for an account: to its mailbox. */
 const mailbox = (company = '', user = '') => `${user}@${company}`;
@@ -13,7 +14,7 @@ const mailbox = (company = '', user = '') => `${user}@${company}`;
 const RESTART = 'restart';
 
 export function loginCalls(web: FastifyInstance, service: Service): void {
-  const { accounts, codes, sessions } = service;
+  const { accounts, codes, now, sessions } = service;
 
   /**
    * Whether a phone number may sign in: with a code that was just confirmed or, to renew a session, with its old token.
@@ -25,7 +26,8 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
     const { username = '', password = '', corpid = '', platform } = fields(request);
     const account = accounts.find(corpid, username);
     const known = accounts.check(account, password) && account.role !== 'Dealer';
-    const welcome = known && (!account.phone || phoneMayEnter(account, request));
+    const expired = !!account?.lastDay && account.lastDay < dateOf(now());
+    const welcome = known && !expired && (!account.phone || phoneMayEnter(account, request));
     if (!welcome) return [{ error: 'Invalid credential' }];
     const granted = loginReply(service, account);
     if (account.phone && platform === 'mobile')
