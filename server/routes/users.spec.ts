@@ -52,15 +52,30 @@ test('a new user can sign in with the granted menu, until the user is deleted', 
   expect((await signIn('night.shift', 'secret'))!.menu).not.toContain('Manage');
   expect((await web('GET', '/user/fleetmanagers')).text).toContain('night.shift');
 
-  const rights = { ...row, mainMenu: '["Dashboard","Delete"]' };
+  const rights = { ...row, mainMenu: '["usersManage","Delete"]' };
   expect((await web('PUT', '/user/setUserMainMenu', rights)).text).toBe('success');
   const { token, menu } = (await signIn('night.shift', 'secret'))!;
-  expect(menu).toEqual(['Dashboard', 'Delete']);
+  expect(menu).toEqual(['usersManage', 'Delete']);
   expect((await web('PUT', '/user/setUserMainMenu', rights, token)).status).toBe(403);
 
   expect((await web('DELETE', '/user/delete/user', { companyId: company, userName: 'night.shift' })).status).toBe(200);
   expect((await web('GET', '/user/fleetmanagers', undefined, token)).status).toBe(401);
   expect(await signIn('night.shift', 'secret')).toBeUndefined();
+});
+
+test('a user can sign in until the expiry date has passed', async () => {
+  for (const [userName, userExpiryDate] of [
+    ['today', '2026-10-20'],
+    ['before', '2026-10-19'],
+  ])
+    await web('POST', '/UserDetailsControll/insertNewUser', { ...record, userName, userExpiryDate });
+  expect([await signIn('today', 'secret'), await signIn('before', 'secret')]).toEqual([expect.anything(), undefined]);
+});
+
+test('administrators cannot delete themselves: the company may have no other', async () => {
+  const own = { companyId: company, userName: 'fleet.manager' };
+  expect((await web('DELETE', '/user/delete/user', own)).status).toBe(409);
+  expect((await rows()).map(({ email }: { email: string }) => email)).toContain('fleet.manager');
 });
 
 test.each([

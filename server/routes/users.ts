@@ -13,7 +13,7 @@ export function userCalls(web: FastifyInstance, { accounts, fleet, rules, sessio
   const asker = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
   const administrates = async (request: FastifyRequest, reply: FastifyReply) => {
     const own = asker(request);
-    const may = own?.role === 'CompanyAdmin' || own?.menu.includes('usersManage');
+    const may = own?.role === 'CompanyAdmin' || ['Manage', 'usersManage'].every(key => own?.menu.includes(key));
     if (!may) return reply.code(403).send({ error: 'Forbidden' });
   };
   const guarded = { preHandler: administrates };
@@ -24,6 +24,7 @@ export function userCalls(web: FastifyInstance, { accounts, fleet, rules, sessio
   };
   const remove = (request: FastifyRequest): boolean => {
     const { userName = '' } = fields(request);
+    if (userName === request.session.user) return false; // the company may have no other administrator
     const gone = !!asker(request)?.menu.includes('Delete') && accounts.remove(company(request), userName);
     if (gone) signOut(company(request), userName);
     return gone;

@@ -50,6 +50,10 @@ export const userEntries = (row?: UserRegisterRow): UserEntries => ({
   userExpire: '',
 });
 
+/** Why a user can't be deleted: an only administrator would leave the company without one. */
+export const keptUser = ({ email }: UserRegisterRow, asker: string) =>
+  email === asker ? 'Your own login cannot be deleted' : undefined;
+
 interface Sender {
   company: string;
   user: string;

@@ -15,7 +15,7 @@ import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
-import { ROLES, type UserEntries, userEntries, userRecord } from './user-record';
+import { keptUser, ROLES, type UserEntries, userEntries, userRecord } from './user-record';
 import { UsersApi } from './users-api';
 
 const EXPIRY: FieldOf<UserEntries> = {
@@ -152,6 +152,7 @@ export default class UserformComponent {
     return {
       header: 'delete',
       message: 'Are you sure you want to delete?',
+      refuse: () => keptUser(user, this.session.user()),
       run: () => firstValueFrom(this.api.deleteOpen(user)),
     };
   });

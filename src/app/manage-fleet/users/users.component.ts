@@ -6,6 +6,7 @@ import { isWorkforce } from '../../domain/product-mode';
 import type { UserRegisterRow } from '../../interfaces/users';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
+import { keptUser } from './user-record';
 import { UsersApi } from './users-api';
 
 /** The users who can sign in for the company, and what each of them may see. */
@@ -19,7 +20,7 @@ import { UsersApi } from './users-api';
 export default class UsersComponent {
   protected readonly api = inject(UsersApi);
   private readonly dialogs = inject(Dialogs);
-  private readonly menu = inject(Session).menu;
+  private readonly session = inject(Session);
   private readonly people = isWorkforce(app.entryPoint);
 
   protected readonly users: Register<UserRegisterRow> = {
@@ -42,7 +43,12 @@ export default class UsersComponent {
       label: 'Feature',
       run: user => this.dialogs.open(() => import('./add-feature.component'), { value: user }, 'sheet'),
     },
-    remove: this.menu().includes('Delete') ? { send: ([user]) => this.api.delete(user) } : undefined,
+    remove: this.session.menu().includes('Delete')
+      ? {
+          refuse: ([user]) => keptUser(user, this.session.user()),
+          send: ([user]) => this.api.delete(user),
+        }
+      : undefined,
     say: {
       blank: '----',
       pickToDelete: 'Please select a row to delete',
