@@ -17,6 +17,7 @@ import { fleetRequest } from './sessions/fleet-request';
 import type { SessionKind } from './sessions/kinds';
 import { keepLogin, LOGIN_COPIES, SETTINGS_OF_A_LOGIN } from './sessions/login-copies';
 import { type Credentials, TypedPassword } from './sessions/password';
+import { Remembered } from './sessions/remembered';
 import { forgetStored, stored } from './stored';
 import { Unsaved } from './unsaved';
 import { within } from './within';
@@ -49,6 +50,7 @@ const LONGEST_FAREWELLS_MS = 2000;
 export class Session {
   private readonly rest = inject(Rest);
   private readonly typed = inject(TypedPassword);
+  private readonly logins = inject(Remembered);
   private readonly platform = inject(AppPlatform);
   private readonly page = inject(PAGE);
   private readonly unsaved = inject(Unsaved);
@@ -135,6 +137,7 @@ export class Session {
   keepPassword(password: string) {
     const login = { company: this.company(), user: this.user(), password };
     this.typed.keep(login, { restart: this.platform.phone });
+    void this.logins.renew(login);
   }
 
   /** A restarted phone has no copy of a large fleet's sensors: each new token brings them along. */

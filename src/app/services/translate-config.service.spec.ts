@@ -33,6 +33,15 @@ test('a remembered login keeps the language that was chosen last', async () => {
   expect(JSON.parse((await TestBed.inject(SecureStore).get('rememberMe'))!).setLanguage).toBe('ar');
 });
 
+test('a remembered login takes the new password of its user, and of nobody else', async () => {
+  const logins = TestBed.inject(Remembered);
+  await logins.write({ ...remembered, setLanguage: 'en' });
+  await logins.renew({ company: 'centralregion', user: 'other', password: 'theirs' });
+  expect(logins.login().password).toBe('secret');
+  await logins.renew({ company: 'centralregion', user: 'demo', password: 'new' });
+  expect(JSON.parse((await TestBed.inject(SecureStore).get('rememberMe'))!).password).toBe('new');
+});
+
 test('the page does not wait for a slow device: the remembered login is used when it comes', async () => {
   vi.useFakeTimers();
   let tell = (_: string) => {};

@@ -32,7 +32,12 @@ export class LoginForm {
   /** The message if the user's name is missing. */
   readonly nameless = input<string>();
 
-  private readonly wasChecked = computed(() => !!this.known().checked);
+  /** Whoever signs in with another name has not asked to be remembered. */
+  private readonly wasChecked = computed(() => {
+    const { company, user, checked } = this.known();
+    const typed = this.form.entered();
+    return !!checked && typed.company.trim() === company && typed.user.trim() === user;
+  });
   protected readonly isChecked = linkedSignal(this.wasChecked);
   protected readonly shown = signal(false);
   protected readonly form: Form<Login> = recordForm<Login>({

@@ -5,6 +5,7 @@ import { type Outcome, recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { clock } from '../../domain/time';
 import type { AccountRecord } from '../../interfaces/account';
+import { Remembered } from '../../services/sessions/remembered';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { ForgotpassApi } from './forgotpass-api';
 import { maskedMailbox } from './masked';
@@ -53,6 +54,7 @@ const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
 })
 export default class ForgotpassModalPage {
   private readonly api = inject(ForgotpassApi);
+  private readonly remembered = inject(Remembered);
   private readonly frame = viewChild.required<RecordForm<Entered>>(RecordForm);
 
   protected readonly stage = signal<keyof typeof STAGES>('Submit');
@@ -107,8 +109,11 @@ export default class ForgotpassModalPage {
     return {};
   }
 
-  private async changePassword({ password }: Entered): Promise<Outcome<Entered>> {
-    const saved = (await this.api.changePassword(this.account!, password.trim())) === 'done';
+  private async changePassword(entered: Entered): Promise<Outcome<Entered>> {
+    const password = entered.password.trim();
+    const saved = (await this.api.changePassword(this.account!, password)) === 'done';
+    const { corpid: company, username: user } = accountName(entered);
+    if (saved) void this.remembered.renew({ company, user, password });
     return { done: saved, tell: saved ? 'Password Changed Successfully!' : 'Try again after sometime.' };
   }
 

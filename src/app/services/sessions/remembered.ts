@@ -2,6 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { parsed } from '../../domain/reply';
 import { SecureStore } from '../platform/secure-store';
 import { stored } from '../stored';
+import type { Credentials } from './password';
 
 interface RememberedLogin {
   setLanguage: string;
@@ -43,6 +44,13 @@ export class Remembered {
     const login = this.login();
     if (login.checked && login.setLanguage !== setLanguage)
       await this.write({ ...(login as RememberedLogin), setLanguage });
+  }
+
+  /** Keeps the new password of a login, if this device remembers that login. */
+  async renew({ company, user, password }: Credentials) {
+    const login = await this.recall<RememberedLogin>('rememberMe');
+    if (login.compId === company && login.compName === user)
+      await this.write({ ...(login as RememberedLogin), password });
   }
 
   async recall<Login extends object>(name: string) {
