@@ -71,7 +71,8 @@ export class SessionRenewal {
       password.then(() => true),
     );
     const outcome = (found && (await within(LONGEST_WAIT_MS, this.renew()))) || 'away';
-    if (outcome === 'refused') await this.session.end({ noticeSent: true });
+    const says = ['Session Expried!', 'The user session was timeout...'] as const;
+    if (outcome === 'refused') await this.session.end({ noticeSent: true, says });
     if (outcome === 'away') this.tryLater(found ? undefined : password);
     else this.admission = undefined;
     return outcome !== 'refused';
