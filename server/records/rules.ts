@@ -86,7 +86,8 @@ export class Rules {
       if (mode === 'RIR' && isType(type, 'DOOROPEN')) continue; // vehicles report no doors
       const sensor = TEMPERATURE.exec(type)?.[1];
       const watch: AlertWatch = {
-        type: raisedType(type),
+        // of people, the app's settings call it "TOWED" when they leave their zone
+        type: mode === 'VAV' && isType(type, 'TOWED') ? 'GEOFENCE OUT' : raisedType(type),
         active,
         limit: Number(range) || undefined,
         range,
@@ -187,11 +188,12 @@ export class Rules {
 
   /**
    * The rules for the switches in the app's settings, and the alerts that the company gets without a rule. If not all
-   * vehicles have a rule of a type, one of those without gets a row that is off.
+   * vehicles have a rule of a type, one of those without gets a row that is off. The switches are the company's: all
+   * users see the same.
    */
-  switches({ company, user, admin }: RuleUser, vehicles: readonly Asset[]): AlertToggleRow[] {
+  switches(company: string, vehicles: readonly Asset[]): AlertToggleRow[] {
     const asked = new Set(vehicles.map(({ vin }) => vin));
-    const rules = this.of(company).filter(rule => asked.has(rule.vin) && (admin || rule.owner === user));
+    const rules = this.of(company).filter(rule => asked.has(rule.vin));
     const unruled = vehicles.flatMap(asset => {
       const decided = new Set(this.watches(asset)?.map(({ type }) => type));
       return watchedTypes(asset).flatMap(type => (decided.has(type) ? [] : { type, vin: asset.vin }));
@@ -219,11 +221,11 @@ export class Rules {
   }
 
   /** Switches a type of alert on or off: changes the existing rules, and adds one for each vehicle without. */
-  turn({ company, user, admin }: RuleUser, request: AlertToggleRequest): void {
+  turn(company: string, request: AlertToggleRequest): void {
     const rules = this.of(company);
     const held = new Map<string, Rule[]>();
     for (const rule of rules)
-      if (switchOf(rule.type) === switchOf(request.alerttype) && (admin || rule.owner === user))
+      if (switchOf(rule.type) === switchOf(request.alerttype))
         held.set(rule.vin, [...(held.get(rule.vin) ?? []), rule]);
     for (const fresh of this.read(company, request as unknown as AlertConfigRequest)) {
       const { active, range, interval } = fresh;
@@ -287,7 +289,8 @@ function raisedType(type: string): string {
 }
 
 /** The name of a type in the app's settings. */
-const switchOf = (type: string) => raisedType(type).replace('TEMPRATURE', 'TEMPERATURE');
+const switchOf = (type: string) =>
+  raisedType(type).replace('TEMPRATURE', 'TEMPERATURE').replace('GEOFENCE OUT', 'TOWED');
 
 /** The values by which a rule is found. No two rules have the same ones. */
 const keyOf = ({ type, vin, owner, range, time, days }: Rule) =>

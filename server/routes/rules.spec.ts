@@ -80,18 +80,19 @@ test('a type that is switched on for all vehicles leaves no two equal rules', as
   expect(new Set(await keys()).size).toBe((await keys()).length);
 });
 
-test('a rule raises one alert for the drive during which it was made, and none once it is switched off', async () => {
+test('a rule raises alerts from the drive during which it was made, after each interval, and none once it is off', async () => {
   const { save, text } = await enter();
   const second = secondOf('10:42:07');
-  // on its way for the next ten minutes
+  // on its way for the next twenty minutes
   const { vin } = FLEET.find(asset =>
     day(asset, '2026-10-20').segments.some(
-      ({ doing, from, to }) => doing === 'drive' && from < second && to > second + 600,
+      ({ doing, from, to }) => doing === 'drive' && from < second && to > second + 1200,
     ),
   )!;
-  const heard = async () => {
+  const times = async () => {
     const period = { vin, fromDate: '2026-10-20 10:42:08', toDate: '2026-10-20 23:59:59', alertType: 'OVERSPEED' };
-    return (JSON.parse(await text('/alert/mobileAlert', period)) as VehicleAlert[]).length;
+    const all = JSON.parse(await text('/alert/mobileAlert', period)) as VehicleAlert[];
+    return all.map(({ timeStamp }) => Date.parse(timeStamp)).reverse();
   };
   const speeding = {
     alerttype: 'OVERSPEED',
@@ -99,15 +100,16 @@ test('a rule raises one alert for the drive during which it was made, and none o
     time: '0:00_23:59',
     vehicleDatas: [{ vin, plateNo: '' }],
   };
-  const rule = { ...speeding, range: '50', days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat', interval: '1#Minutes' };
-  expect(await heard()).toBe(0);
+  const rule = { ...speeding, range: '50', days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat', interval: '4#Minutes' };
+  expect(await times()).toEqual([]);
   await save({ ...rule, status: '1' });
-  server.advance(10 * 60_000);
-  const told = await heard();
-  expect(told).toBe(1);
+  server.advance(20 * 60_000);
+  const told = await times();
+  expect(told.length).toBeGreaterThan(1);
+  for (const [i, time] of told.slice(1).entries()) expect(time - told[i]).toBeGreaterThanOrEqual(4 * 60_000);
   await save({ ...rule, status: '0' }, 'edit');
   server.advance(6 * 3_600_000);
-  expect(await heard()).toBe(told);
+  expect(await times()).toEqual(told);
 });
 
 test('rules of every kind raise their alerts, also those for the night', async () => {

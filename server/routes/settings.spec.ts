@@ -79,8 +79,26 @@ test('an alert is on for the company once every vehicle has it, and stands in th
   expect([await isOn('TOWED'), await rows(VIN, 'TOWED')]).toMatchObject([false, [{ status: 0 }]]);
 });
 
+test('colleagues see and turn the same switches', async () => {
+  const isOn = async () => {
+    const all: AlertToggleRow[] = (await web('/device/bikeappalerts?vin=All')).json();
+    const rows = all.filter(({ alertType }) => alertType === 'TOWED');
+    return rows.every(({ status }) => status === 1);
+  };
+  const vehicleDatas = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas).map(vin => ({ vin }));
+  const turn = (userId: string, status: string) =>
+    web('/alert/automate/alertconfig', { alerttype: 'TOWED', userId, interval: '7#Minutes', vehicleDatas, status });
+  await turn('fleet.manager', '1');
+  await signIn(server.logins.find(({ user }) => user === 'trip.planner')!);
+  expect(await isOn()).toBe(true);
+  await turn('trip.planner', '0');
+  await signIn(server.logins[0]);
+  expect(await isOn()).toBe(false);
+});
+
 test.each([
   ['supervisor', 'IDLE'],
+  ['supervisor', 'TOWED'], // "Out of zone"
   ['site.manager', 'ENGINESTATUS'],
   ['cash.manager', 'TEMPERATURESENSOR1'],
 ])('the alerts that the company of %s gets are on', async (user, type) => {

@@ -4,7 +4,6 @@ import { parsed } from '../../src/app/domain/reply';
 import { dealersToo } from '../http/access';
 import { fields } from '../http/request';
 import type { Service } from '../service';
-import { ruleUser } from './alert-rules';
 import { mapsOf } from './login-reply';
 import { accountRecord } from './login';
 
@@ -48,10 +47,11 @@ export function settingsCalls(web: FastifyInstance, service: Service): void {
 
   web.get('/device/bikeappalerts', async request => {
     const { vin = '' } = fields(request);
-    return rules.switches(ruleUser(request, service), fleet.choose(request.session.company, vin));
+    const { company } = request.session;
+    return rules.switches(company, fleet.choose(company, vin));
   });
   web.post('/alert/automate/alertconfig', async request => {
-    rules.turn(ruleUser(request, service), request.body as AlertToggleRequest);
+    rules.turn(request.session.company, request.body as AlertToggleRequest);
     return { message: 'persisted' };
   });
 

@@ -69,13 +69,14 @@ export function raised(asset: Asset, day: number, watches: readonly AlertWatch[]
   if (!watches.length) return usual;
   const hasBegun = ({ since }: AlertWatch, { second }: Incident) => since < momentAt(day, second);
   const goesOn = ({ until }: AlertWatch, { second }: Incident) => !until || momentAt(day, second) <= until;
-  // a rule replaces the usual alerts for good; a link with a zone only if a person works there, and while it is there
+  const decides = (watch: AlertWatch, incident: Incident) => watch.type === incident.type && hasBegun(watch, incident);
+  // a rule replaces the usual alerts for good; a link with a person's work zone replaces both, while it is there
   const workZone = parseInt(asset.workZone ?? '', 10);
-  const replaces = (watch: AlertWatch, incident: Incident) =>
-    watch.type === incident.type &&
-    hasBegun(watch, incident) &&
-    (!watch.zone || (watch.zone.id === workZone && goesOn(watch, incident)));
-  const found = usual.filter(incident => !watches.some(watch => replaces(watch, incident)));
+  const isLinked = (incident: Incident) =>
+    watches.some(watch => watch.zone?.id === workZone && decides(watch, incident) && goesOn(watch, incident));
+  const found = usual.filter(
+    incident => !isLinked(incident) && !watches.some(watch => !watch.zone && decides(watch, incident)),
+  );
   const midnight = momentAt(day, 0);
   const nextMidnight = momentAt(day + 1, 0);
   for (const watch of watches) {
@@ -85,7 +86,7 @@ export function raised(asset: Asset, day: number, watches: readonly AlertWatch[]
     for (const incident of eventsFor(asset, day, watch)) {
       const { type, info, second } = incident;
       if (second < next || !hasBegun(watch, incident) || !goesOn(watch, incident)) continue;
-      if (!watch.isOn(day, second)) continue;
+      if (!watch.isOn(day, second) || (!watch.zone && isLinked(incident))) continue;
       if (EVENTS.includes(type) && !isUsual(asset, incident)) continue;
       if (found.some(other => other.type === type && other.info === info && other.second === second)) continue;
       found.push(incident);
@@ -99,9 +100,7 @@ export function raised(asset: Asset, day: number, watches: readonly AlertWatch[]
 function eventsFor(asset: Asset, day: number, watch: AlertWatch): readonly Incident[] {
   const { type, limit, zone } = watch;
   if (zone) return crossings(asset, day, zone).filter(crossing => crossing.type === type);
-  const since = momentOf(watch.since);
-  const after = since.day === day ? since.second : undefined;
-  return ruled(asset, day, watch) ?? beyond(asset, day, type, limit, after);
+  return ruled(asset, day, watch) ?? beyond(asset, day, type, limit);
 }
 
 const SENTENCES: Record<string, string> = {
@@ -136,7 +135,7 @@ const CROSSED: Record<string, string> = { 'GEOFENCE IN': 'entered', 'GEOFENCE OU
 
 function sentenceOf({ type, info, limit }: Incident): string {
   // the name of a zone can be any text, also one of the names above
-  if (CROSSED[type]) return `${CROSSED[type]} ${info === type ? 'its zone' : info}`;
+  if (CROSSED[type]) return `${CROSSED[type]} ${info === type ? 'the work zone' : info}`;
   return limit === undefined ? (SENTENCES[info] ?? SENTENCES[type] ?? type) : BEYOND[type](limit);
 }
 

@@ -109,10 +109,10 @@ const STAYS: Readonly<Record<string, Phase['activity']>> = { IDLE: 'idle', STOP:
 const limited = new WeakMap<Agenda, Map<string, readonly Incident[]>>();
 
 /**
- * The events of one type with another limit than usual: for each drive, the moment at which it becomes faster for the
- * first time after this second; for each stop, the moment at which it has lasted so long. Other types have no limit.
+ * The events of one type with another limit than usual: all moments at which a drive becomes faster; for each stop, the
+ * moment at which it has lasted so long. Other types have no limit.
  */
-export function beyond(asset: Asset, day: number, type: string, limit = 0, after = -1): readonly Incident[] {
+export function beyond(asset: Asset, day: number, type: string, limit = 0): readonly Incident[] {
   if (!limit || (type !== 'OVERSPEED' && !STAYS[type])) {
     return incidents(asset, day).filter(incident => incident.type === type);
   }
@@ -122,28 +122,28 @@ export function beyond(asset: Asset, day: number, type: string, limit = 0, after
     known = new Map();
     limited.set(plan, known);
   }
-  const key = `${type} ${limit} ${after}`;
+  const key = `${type} ${limit}`;
   let found = known.get(key);
   if (!found) {
     const reached =
-      type === 'OVERSPEED' ? plan.phases.map(phase => tooFast(phase, limit, after)) : tooLong(plan, type, limit);
+      type === 'OVERSPEED' ? plan.phases.flatMap(phase => tooFast(phase, limit)) : tooLong(plan, type, limit);
     found = reached.filter(second => second !== undefined).map(second => ({ type, info: type, second, limit }));
     known.set(key, found);
   }
   return found;
 }
 
-/** The first second after another one at which a drive becomes faster than a limit. */
-function tooFast(phase: Phase, limit: number, after: number): number | undefined {
+/** The seconds at which a drive becomes faster than a limit, or still is: one in each wave of its speed. */
+function tooFast(phase: Phase, limit: number): number[] {
   const { activity, from, to, seconds, swing, waves } = phase;
   const { pace } = paceOf(phase);
-  if (activity === 'tow' || pace * (1 + swing) <= limit) return undefined;
+  if (activity === 'tow' || pace * (1 + swing) <= limit) return [];
   // the speed is pace * (1 - swing * cos(turn)), and each drive begins at its slowest
   const turn = pace * (1 - swing) > limit ? 0 : Math.acos((1 - limit / pace) / swing);
-  const wave = seconds / waves;
-  const first = from + (turn / (2 * Math.PI)) * wave;
-  const second = Math.ceil(first + wave * Math.max(0, Math.ceil((after + 1 - first) / wave)));
-  return second < to ? second : undefined;
+  const share = turn / (2 * Math.PI);
+  return Array.from({ length: waves }, (_, n) => Math.ceil(from + ((n + share) * seconds) / waves)).filter(
+    second => second < to,
+  );
 }
 
 const tooLong = ({ phases }: Agenda, type: string, limit: number) =>

@@ -95,6 +95,7 @@ export class AlertSettingsComponent {
     const vin = this.vin();
     const vehicle = this.company() ? null : this.session.vehicle();
     const vehicles = vehicle ? [vehicle] : this.fleet.list();
+    if (!vehicles.length) return void this.common.presentToast('The company has no vehicle yet.');
     const shown = alertState(this.states(), type);
     const wanted = await this.confirm(on);
     if (!wanted) return;

@@ -11,12 +11,15 @@ import { AlertSettingsComponent } from './alert-settings.component';
 
 const vehicle = (vin: string) => ({ vin, plateNo: `PLT ${vin}` }) as LiveVehicleRecord;
 
-async function open(paraVin: string, { saved = true, mail = 'me@fleet.com', rules = [] as object[] | null } = {}) {
+async function open(
+  paraVin: string,
+  { saved = true, mail = 'me@fleet.com', rules = [] as object[] | null, vins = ['A', 'B'] } = {},
+) {
   const common = new FakeCommon();
   const fleet = new FakeFleet();
   const enter = vi.fn(async (_question: object): Promise<string[] | null> => ['mail']);
   Object.assign(common, { enter });
-  fleet.hold([vehicle('A'), vehicle('B')]);
+  fleet.hold(vins.map(vehicle));
   const api = { rules: () => of(rules), mailAddress: () => of(mail), save: vi.fn(async (_: object) => saved) };
   const refreshed = new Subject<boolean>();
   const cache = { company: vi.fn(() => refreshed), vehicle: vi.fn(() => refreshed) };
@@ -65,6 +68,13 @@ test('a switch of the company makes a rule for every vehicle, then has the rules
   });
   expect([box('Overspeed').checked, cache.company.mock.calls.length]).toEqual([true, 1]);
   expect(told()).toEqual(['Settings changed successfully']);
+});
+
+test('a company without vehicles is told so, and nothing is sent', async () => {
+  const { api, box, told, turn } = await open('All', { vins: [] });
+  await turn('Overspeed');
+  expect([api.save.mock.calls.length, box('Overspeed').checked]).toEqual([0, false]);
+  expect(told()).toEqual(['The company has no vehicle yet.']);
 });
 
 test('a rule that was not saved leaves the switch, and everybody’s rules, as they were', async () => {
