@@ -56,7 +56,11 @@ const EVERYBODY = {
 export const VEHICLE_ZONES: readonly ZoneSeed[] = [
   home(11, 'Riyadh North', block(-3.8, 5.1, 6.6, 6.1)),
   home(12, 'Riyadh East', block(8.8, -4.2, 6.8, 7.4)),
-  home(13, 'Industrial City', block(10, -28, 4, 4.2), { ...BOTH_WAYS, alertDay: 31 }),
+  {
+    ...home(13, 'Industrial City', block(10, -28, 4, 4.2), { ...BOTH_WAYS, alertDay: 31 }),
+    // each vehicle of the group sends two alerts a day: with all of them, nobody would find the others
+    holds: asset => asset.icon === 'TRUCK' && grouped('Industrial City')(asset),
+  },
   {
     id: 14,
     group: 'Freeform',
@@ -71,7 +75,7 @@ export const VEHICLE_ZONES: readonly ZoneSeed[] = [
     id: 21,
     group: 'Circle',
     name: 'Dry Port',
-    latlng: circle(11, 14.2, 1100),
+    latlng: circle(11, 14.2, 900),
     limits: { timePeriod: '06:00-22:00' },
     holds: grouped('Dry Port'),
     alerts: BOTH_WAYS,
@@ -101,6 +105,7 @@ export const VEHICLE_ZONES: readonly ZoneSeed[] = [
     name: 'ELL 3060',
     latlng: circle(6, -8, 500),
     holds: ({ plateNo }) => plateNo.startsWith('ELL 3060'), // the cold store to which this vehicle belongs
+    alerts: BOTH_WAYS,
   },
   {
     id: 31,

@@ -66,6 +66,9 @@ const keyOf = ({ zone, vin }: VehicleInZone) => `${zone} ${vin}`;
 const linksOf = ({ links }: Store, id: number) => [...links.values()].filter(({ zone }) => zone === id);
 /** Under which name a link has the alerts that a user sees and changes: his own, or those that belong to all. */
 const ownerOf = ({ alerts }: Link, user: string) => (alerts.has('') ? '' : user);
+/** What an addition brings to a link that all users see: it takes no alert and no number away from them. */
+const broughtBy = (alerts: Partial<ZoneAlerts>): Partial<ZoneAlerts> =>
+  Object.fromEntries(Object.entries(alerts).filter(([, value]) => value !== 'false' && value !== ''));
 const withDepth = (id: number, zone: SavedZone) => ({ ...zone, id, depth: depthIn(zone.group, zone.latlng) });
 
 /** The companies' zones and the vehicles linked to them, each company's made when it is first asked for. */
@@ -191,14 +194,21 @@ export class Zones {
   }
 
   /** Links vehicles to zones, or changes the alerts of existing links. Returns the number of valid pairs. */
-  link(company: string, user: string, pairs: readonly VehicleInZone[], alerts: Partial<ZoneAlerts> = {}): number {
+  link(
+    company: string,
+    user: string,
+    pairs: readonly VehicleInZone[],
+    alerts: Partial<ZoneAlerts> = {},
+    isNew = false,
+  ): number {
     const store = this.of(company);
     const { zones, links } = store;
     const known = pairs.filter(({ zone, vin }) => zones.has(zone) && this.fleet.find(company, vin));
     for (const pair of known) {
       const link = links.get(keyOf(pair)) ?? { ...pair, alerts: new Map<string, ZoneAlerts>() };
       const owner = ownerOf(link, user);
-      const own = { ...SILENT, ...link.alerts.get(owner), ...alerts };
+      const changes = isNew && owner === '' ? broughtBy(alerts) : alerts;
+      const own = { ...SILENT, ...link.alerts.get(owner), ...changes };
       if (alerts.validFor !== undefined) own.validityExp = this.expiry(alerts.validFor);
       link.alerts.set(owner, own);
       links.set(keyOf(pair), link);

@@ -56,7 +56,7 @@ export function zoneLinkCalls(web: FastifyInstance, { zones }: Service): void {
       return { vin: id, zone: Number(zone) };
     });
     // a change must not bring back a link that a colleague has removed meanwhile
-    const done = (isNew || zones.areLinked(company, user, pairs)) && zones.link(company, user, pairs, settings);
+    const done = (isNew || zones.areLinked(company, user, pairs)) && zones.link(company, user, pairs, settings, isNew);
     return reply.type('text/plain').send(done ? 'success' : 'failed');
   });
 

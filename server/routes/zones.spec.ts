@@ -125,6 +125,16 @@ test('two users link a vehicle to the same zone: each has alerts of his own', as
   expect(await row(manager)).toMatchObject({ onEnter: 'true', onLeave: 'false', mobileNumber: '' });
 });
 
+test('who adds a link that all users see takes no alert and no number away from it', async () => {
+  const { links, text } = await enter();
+  const before = (await links()).find(({ onEnter, emailAddress }) => onEnter === 'true' && emailAddress)!;
+  const off = { GZonEnter: false, GZonLeave: false, textEmail: '', throughEmail: false };
+  const geozoneData = { ...off, textSms: '0551234567', throughSms: true, mode: 'add' };
+  const { vin, id } = before;
+  await text('/alert/saveZoneSericeDatas', { geozoneData, vin: [`${vin}#${parseInt(id)}`] }, 'PUT');
+  expect(linkOf(await links(), vin, id)).toEqual({ ...before, mobileNumber: '0551234567', smsThrough: 'true' });
+});
+
 test('who enters or leaves a linked zone raises one alert for all users, which stays when zone and link go', async () => {
   const manager = await enter();
   const vins = (await manager.list()).find(({ id }) => id === 11)!.vins!;
@@ -166,7 +176,7 @@ test('links raise alerts on their days, in their hours and until their end, also
   expect(last.slice(0, 10)).toBe(validityExp);
 });
 
-test('an employee’s link with the own work zone replaces the usual alert, as long as it is there', async () => {
+test('an employee’s link with the own work zone replaces the usual alert, which the settings can switch off', async () => {
   const { list } = await enter('supervisor');
   const vins = (await list()).find(({ id }) => id === 61)!.vins!;
   const told = async (date: string) => {
@@ -189,4 +199,10 @@ test('an employee’s link with the own work zone replaces the usual alert, as l
   for (const each of vins.split(',')) await link(each, 61, 'disassociation');
   server.advance(2 * 24 * 3_600_000);
   expect(await told('2026-10-25')).toEqual(new Set(['GEOFENCE OUT']));
+
+  const vehicleDatas = vins.split(',').map(vin => ({ vin }));
+  const { text } = await enter('supervisor');
+  await text('/alert/automate/alertconfig', { alerttype: 'TOWED', userId: 'supervisor', vehicleDatas, status: '0' });
+  server.advance(2 * 24 * 3_600_000);
+  expect(await told('2026-10-27')).toEqual(new Set());
 });

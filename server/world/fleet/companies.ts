@@ -5,7 +5,7 @@ import type { Life } from './life';
 import { bilingualPlate, plateOf } from './names';
 import { somewhere } from '../day/outing';
 import { chance, dice, pick, seedOf } from '../random';
-import type { RoadSpot } from '../streets/network';
+import { spotNear, stretches, type RoadSpot } from '../streets/network';
 import { roadMetres } from '../streets/routes';
 import { KNOWN, type KnownVehicle } from './known-vehicles';
 import { cashMachines, generators, workers } from './sites';
@@ -50,6 +50,20 @@ const GROUPS = [
 const TWIN = { 55: { group: 'Riyadh East,Night shift' } } as Record<number, Partial<KnownVehicle>>;
 const MODELS = ['FMB920', 'FMB120', 'TK003'];
 
+/**
+ * Where the vehicles of these groups, and one with a place of its own, stand when they don't work. The demo's zones lie
+ * around these places.
+ */
+const DEPOTS: Record<string, RoadSpot | undefined> = {
+  'Riyadh North': spotNear([-2, 8.1]),
+  'Riyadh East': spotNear([12.2, -1]),
+  'Industrial City': spotNear([12, -25.9]),
+  'Dry Port': spotNear([11, 13.6]),
+  'ELL 3060': spotNear([6, -8]),
+};
+/** The metres of road along which they stand. */
+const YARD = 400;
+
 interface Place {
   company: string;
   vin: string;
@@ -60,9 +74,10 @@ const placeIn = (index: number): Place => ({ company: FLEET, vin: `CRL${String(i
 function vehicle({ company, vin, index }: Place, kind: Life['kind'], given: Partial<KnownVehicle> = {}): Asset {
   const seed = seedOf(vin);
   const group = given.group ?? pick(GROUPS, chance(seed, 15));
+  const plate = given.plate ?? plateOf(seed);
   return {
     vin,
-    plateNo: bilingualPlate(given.plate ?? plateOf(seed)),
+    plateNo: bilingualPlate(plate),
     icon: given.icon ?? iconOf(kind, seed),
     group,
     make: 'M1',
@@ -72,7 +87,7 @@ function vehicle({ company, vin, index }: Place, kind: Life['kind'], given: Part
     index,
     company,
     mode: 'RIR',
-    life: lifeOf(seed, kind, group),
+    life: lifeOf(seed, kind, group, DEPOTS[plate] ?? DEPOTS[group.split(',').at(-1)!]),
   };
 }
 
@@ -83,10 +98,15 @@ function driverOf(index: number): string {
   return usualDriver(holder < 0 ? index : holder);
 }
 
+/** A vehicle's place in a depot. */
+function parked({ stretch, at }: RoadSpot, share: number): RoadSpot {
+  return { stretch, at: Math.min(Math.max(at + YARD * (share - 0.5), 0), stretches[stretch].metres - 10) };
+}
+
 /** A vehicle's habits. */
-function lifeOf(seed: number, kind: Life['kind'], group: string): Life {
+function lifeOf(seed: number, kind: Life['kind'], group: string, depot?: RoadSpot): Life {
   const throwDice = dice(seed);
-  const home = somewhere(throwDice);
+  const home = depot ? parked(depot, throwDice()) : somewhere(throwDice);
   const works = kind === 'driven' && chance(seed, 34) > PARKED;
   return {
     seed,
