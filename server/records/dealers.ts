@@ -158,14 +158,20 @@ export class Dealers {
     this.fleet.rename(from, to);
   }
 
-  /** Deletes a company with its vehicles, devices and logins. Its users are signed out at once. */
+  /**
+   * Deletes a company with its vehicles and logins. Its users are signed out at once, and its devices go back into the
+   * dealer's stock.
+   */
   removeCustomer(id: string): void {
+    const { dealer } = this.customers.get(id)!;
+    const devices = this.stock.all(id);
     this.customers.delete(id);
     for (const { user } of this.accounts.all.filter(({ company }) => company === id)) {
       this.accounts.remove(id, user);
       this.sessions.closeAll(id, user);
     }
-    this.stock.close(id);
     this.fleet.found(id);
+    for (const { imei } of devices) this.stock.move(imei, id, this.all.get(dealer)!.company);
+    this.stock.close(id);
   }
 }

@@ -48,7 +48,7 @@ test('a dealer’s login can’t read the fleet, and does not work as a fleet lo
 
 const TODAY = { convertedDate: '2026-10-20', DefaultWarnty: '2027-10-19' };
 
-test('a dealer gives a customer a device, and makes a vehicle with it; after a deletion both are gone', async () => {
+test('a dealer gives a customer a device, and makes a vehicle with it; it comes back when the customer is deleted', async () => {
   const { token, assets } = await enter();
   const ask = async (method: string, path: string, body?: unknown) => (await web(method, path, body, token)).text;
   const company = 'east&west/2+';
@@ -75,7 +75,8 @@ test('a dealer gives a customer a device, and makes a vehicle with it; after a d
   expect(await ask('DELETE', path, company)).toBe('success');
   expect((await fleet()).status).toBe(401);
   const left = (await enter()).assets!;
-  expect([...left.All!, ...left.Stocks!].filter(device => device.imei === imei)).toEqual([]);
+  expect(left.All!.filter(device => device.imei === imei)).toEqual([]);
+  expect(left.Stocks!.filter(device => device.imei === imei)).toHaveLength(1);
 });
 
 test('a vehicle whose service a dealer suspends is suspended for its company too', async () => {

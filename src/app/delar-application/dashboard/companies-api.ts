@@ -37,7 +37,7 @@ export class CompaniesApi {
     this.companies().pipe(
       map(list => presenceIn(list, ({ companyId, companyName }) => companyId === id && companyName === name)),
     );
-  /** Deletes a company, with its vehicles, devices and logins. */
+  /** Deletes a company, with its vehicles and logins. */
   deleteCompany = (id: string): Observable<boolean> =>
     this.ajax.ajaxDeleteWithBody(address`${serverUrl.web}/api/rir/superadmin/company/${id}`, id).pipe(
       map(reply => says(reply, 'success')),

@@ -37,8 +37,9 @@ export const companyFields = (asked: Asked, { countries }: CreationLists): Field
     title: 'Company',
     hint: asked.companies ? 'Of a company of yours, or of a new one' : 'Of a company of yours',
     required: 'Enter an ID.',
+    // a company that exists may have another kind of id, and keeps it
     check: typed =>
-      /^[A-Za-z0-9!@#$%^&*()]{1,15}$/.test(typed)
+      !asked.company || /^[A-Za-z0-9!@#$%^&*()]{1,15}$/.test(typed)
         ? undefined
         : 'Enter at most 15 letters, digits or signs, without blanks.',
     note: asked.companies ? asked.logins : 'New companies cannot be added here: their first password is not set up.',

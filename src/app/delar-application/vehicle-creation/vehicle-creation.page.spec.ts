@@ -70,6 +70,16 @@ describe('the form for a new vehicle', () => {
     expect(page.querySelector('dl')).toBeNull();
   });
 
+  it('takes any company that exists, but no new one with blanks or dashes', async () => {
+    const { page, enter, submit } = await open({ ...ANSWERS, getdealercompanylist: ['al-nakheel'] });
+    const refusal = () => page.textContent.includes('Enter at most 15 letters');
+    await enter('companyName', 'al-nakheel');
+    await submit();
+    expect(refusal()).toBe(false);
+    await enter('companyName', 'al-wadi');
+    expect(refusal()).toBe(true);
+  });
+
   it('still shows the SIM card of a device that it has added to the stock, but locked', async () => {
     const answers = { ...ANSWERS };
     const { field, enter, loadAgain } = await open(answers);
