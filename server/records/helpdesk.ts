@@ -45,7 +45,7 @@ export class HelpDesk {
   private lastId = 1000;
   readonly contacts: HelpDeskContactRecord[] = [];
   private readonly tickets: Ticket[] = [];
-  private readonly files = new Map<number, { content_type: string; body: Buffer }>();
+  private readonly files = new Map<number, { name: string; content_type: string; body: Buffer }>();
 
   constructor(private readonly now: () => Date) {
     for (let i = 1; i <= 70; i++) {
@@ -104,7 +104,7 @@ export class HelpDesk {
 
   private store(name: string, content_type: string, body: Buffer): HelpDeskAttachment {
     const id = ++this.lastId;
-    this.files.set(id, { content_type, body });
+    this.files.set(id, { name, content_type, body });
     return { name, content_type, attachment_url: `/helpdesk/api/v2/files/${id}` };
   }
 

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { CommonService } from '../../services/common.service';
 import { Microphone } from '../../services/platform/microphone';
+import { Sight } from '../../services/testing/sight';
 import { Composer } from './composer';
 import { AnswerDraft } from './draft';
 
@@ -68,6 +69,18 @@ describe('the place for an answer', () => {
       ['', 'voice-note.wav'],
     ]);
     expect(box().value).toBe('Later');
+  });
+
+  it('keeps the voice note of somebody who leaves while recording, and sends it only when asked to', async () => {
+    const { host, press } = await open();
+    record.mockImplementation(async stop => ((await stop) ? new Blob(['sound'], { type: 'audio/wav' }) : null));
+    await press('Record');
+    Sight.change(host, false);
+    await vi.waitFor(() => expect(host.textContent).toContain('The voice note was not sent'));
+    expect(send).not.toHaveBeenCalled();
+    send.mockResolvedValueOnce(true);
+    await press('Retry');
+    expect(send).toHaveBeenCalledOnce();
   });
 
   it('says where there is no microphone', async () => {

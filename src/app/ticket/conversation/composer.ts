@@ -33,10 +33,11 @@ export class Composer {
   protected readonly seconds = signal(0);
   protected readonly clock = clock;
   protected readonly recording = signal(false);
-  private finish: (keep: boolean) => void = () => undefined;
+  private finish: (send: boolean) => void = () => undefined;
 
   constructor() {
-    whileShown(() => () => this.finish(false)); // if the user leaves the page while recording, the recording is dropped
+    // who leaves the page while recording, perhaps to look something up, finds the note here, to send or discard it
+    whileShown(() => () => this.finish(false));
   }
 
   protected getFile(chosen: HTMLInputElement) {
@@ -65,7 +66,8 @@ export class Composer {
     let timer: ReturnType<typeof setInterval> | undefined;
     const started = () => (timer = setInterval(() => this.seconds.update(n => n + 1), 1000));
     const stop = new Promise<boolean>(resolve => (this.finish = resolve));
-    const clip = await this.microphone.record(stop, LONGEST_NOTE_MS, started).catch((error: unknown) => {
+    const kept = stop.then(() => true);
+    const clip = await this.microphone.record(kept, LONGEST_NOTE_MS, started).catch((error: unknown) => {
       console.error(error);
       void this.common.presentToast(this.microphoneFails());
       return null;
@@ -74,7 +76,7 @@ export class Composer {
     this.recording.set(false);
     if (!clip) return;
     this.draft().note.set(new File([clip], 'voice-note.wav', { type: clip.type }));
-    await this.sendAudioMsg();
+    if (await Promise.race([stop, true])) await this.sendAudioMsg();
   }
   protected stopRecording = () => this.finish(true);
 
