@@ -15,7 +15,7 @@ test('a school gives a bus a new trip with its stops', async ({ page, signIn }) 
   await form.getByLabel('Trip Start Time').fill('11:30');
   await form.getByLabel('Trip End Time').fill('11:00');
   await form.getByRole('button', { name: 'Save' }).click();
-  await expect(page.locator('ion-toast')).toContainText('Please check the values');
+  await expect(form).toContainText('It ends before it begins.');
   await form.getByLabel('Trip End Time').fill('12:00');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toHaveCount(0);
@@ -56,6 +56,6 @@ test('a school checks a spreadsheet of students', async ({ page, signIn }) => {
   await expectAccessible(page);
   await choose(['Sara', 7, 966501234567, 'Olaya St'], ['Ali', 8, 966501234568]);
   await check.getByRole('button', { name: 'Check' }).click();
-  await expect(page.locator('ion-toast')).toContainText('check your excell file');
+  await expect(page.locator('ion-toast')).toContainText('check your excel file');
   await expect(check.getByRole('row', { name: 'Sara' })).toHaveCount(0);
 });

@@ -68,7 +68,7 @@ test('a bus stands at each stop at its time; in the late morning one is out, and
   await call('/schoolEnableDisable/deleteschooldisabledate?id=8', OWN, { method: 'DELETE' });
 });
 
-test('a bus drives a trip that was added, and the stop’s position is found by its name', async () => {
+test('a bus drives a trip that was added; the stop’s position is found by its name, and it moves with the trip', async () => {
   const [plateNo] = await call('/routetrip/getVehiclename');
   const [routetype] = await call('/routetrip/getRoutename');
   const trip = { plateNo, routetype, type: 'Drop Trip', tripName: 'Swimming' };
@@ -86,6 +86,10 @@ test('a bus drives a trip that was added, and the stop’s position is found by 
   server.setClock('2026-10-20T17:25:30+03:00');
   const [bus] = await buses();
   expect(`${bus.latitude},${bus.longitude}`).toBe(latlng);
+
+  const moved = { tripId, ...trip, tripStarttime: '18:30:00', tripEndtime: '19:30:00' };
+  expect(await call('/routetrip/updateroute', moved)).toEqual({ message: 'Updated Successfully' });
+  expect((await call('/routetrip/getBusstop')).at(-1).arrivalTime).toBe('18:55:00');
   expect(await call(`/routetrip/deleteRoute?tripid=${tripId}`, undefined, { method: 'DELETE' })).toBe('deleted');
 });
 

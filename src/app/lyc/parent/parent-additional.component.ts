@@ -5,6 +5,7 @@ import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { storedRow } from '../../components/record-form/stored-row';
 import type { ParentListRow } from '../../interfaces/school';
+import { answerOf } from '../../services/answer-of';
 import { AS_WRITTEN } from '../as-written';
 import { type ParentEntries, RecordsApi } from '../records-api';
 
@@ -57,9 +58,15 @@ export default class ParentAdditionalComponent {
     stored: this.stored,
     record: () => this.stored() ?? NEW,
     fields: () => (this.value() ? LOCKED : FIELDS),
-    save: parent => {
+    save: async parent => {
       const old = this.stored();
-      return firstValueFrom(old ? this.api.updateParent(parent, old) : this.api.addParent(parent));
+      if (old) return firstValueFrom(this.api.updateParent(parent, old));
+      const outcome = await firstValueFrom(this.api.addParent(parent));
+      if (outcome.done) return outcome;
+      // the usual reason: the parent has another child at the school
+      const parents = await answerOf(this.api.parents());
+      const isThere = parents?.some(({ contactNo }) => String(contactNo) === parent.contactNo);
+      return isThere ? { tell: 'A parent with this number is in the list already.', at: 'contactNo' } : outcome;
     },
   });
 }

@@ -55,12 +55,12 @@ test('a new stop always has an empty position, a changed one keeps its own', asy
 });
 
 test.each([
-  ['{"message":"Added Successfully"}', true],
-  ['{"message": "Added Successfully"}', false],
-  ['{"message":"Updated Successfully"}', false],
-  [null, false],
-])('a trip is added when the server says exactly so: %s', async (reply, saved) => {
-  expect(await firstValueFrom(api(reply).trips.saveTrip(entries))).toBe(saved);
+  ['{"message":"Added Successfully"}', 'done'],
+  ['{"message": "Added Successfully"}', 'refused'],
+  ['{"message":"Updated Successfully"}', 'refused'],
+  [null, 'away'],
+])('a trip is added when the server says exactly so: %s', async (reply, result) => {
+  expect(await firstValueFrom(api(reply).trips.saveTrip(entries))).toBe(result);
 });
 
 test.each([

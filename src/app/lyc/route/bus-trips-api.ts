@@ -35,7 +35,7 @@ export class BusTripsApi {
       )
       .pipe(map(rowsOf));
 
-  /** Adds a trip, or changes the one with this id. Emits whether the server did it. */
+  /** Adds a trip, or changes the one with this id. */
   saveTrip(trip: TripEntries, tripId?: TripId) {
     const schoolId = this.company();
     const user = this.user();
@@ -71,9 +71,7 @@ export class BusTripsApi {
     const company = this.company();
     const lastUpdBy = this.user();
     const stop = { stopPointId, stopName, arrivalTime, orderNo: '1', latlng, lastUpdBy };
-    return this.send('updateBusstop', { ...stop, schoolId: company, branchId: company }).pipe(
-      map(reply => resultOf(reply, reply === UPDATED)),
-    );
+    return this.save('updateBusstop', { ...stop, schoolId: company, branchId: company }, UPDATED);
   }
 
   deleteStop = ({ stopPointId }: BusStopRecord): Observable<Outcome> =>
@@ -93,12 +91,11 @@ export class BusTripsApi {
   stopNames = () =>
     this.names(address`${serverUrl.web}/routetrip/getstopName?schoolId=${this.company()}&branchId=${this.company()}`);
 
-  private save = (path: string, record: object, success: string, always?: object): Observable<boolean> =>
-    this.send(path, record, always).pipe(map(reply => reply === success));
-
   /** Sends a record without its empty values. Those in `always` are sent even if they are empty. */
-  private send = (path: string, record: object, always: object = {}) =>
-    this.ajax.ajaxPostWithString(`${serverUrl.web}/routetrip/${path}`, { ...withoutEmpty(record), ...always });
+  private save = (path: string, record: object, success: string, always: object = {}): Observable<Result> =>
+    this.ajax
+      .ajaxPostWithString(`${serverUrl.web}/routetrip/${path}`, { ...withoutEmpty(record), ...always })
+      .pipe(map(reply => resultOf(reply, reply === success)));
 
   private names = (url: string) => this.ajax.ajaxGetPerference<string[]>(url).pipe(map(textsOf));
 }

@@ -21,6 +21,7 @@ const stop = { stopPointId: 3, stopName: 'Olaya Gate', arrivalTime: '06:40:00', 
 
 function open(form: Type<unknown>, value: unknown, saved = true) {
   const common = new FakeCommon();
+  const result = saved ? 'done' : 'refused';
   const api = {
     routeNames: () => of(['Olaya']),
     plates: () => of(['SCH 1001']),
@@ -28,9 +29,9 @@ function open(form: Type<unknown>, value: unknown, saved = true) {
     stopNames: () => of(['Olaya Gate']),
     trips: () => of([trip]),
     stops: () => of([stop]),
-    saveTrip: vi.fn((..._: unknown[]) => of(saved)),
-    addStop: vi.fn((..._: unknown[]) => of(saved)),
-    updateStop: vi.fn((..._: unknown[]) => of(saved ? 'done' : 'refused')),
+    saveTrip: vi.fn((..._: unknown[]) => of(result)),
+    addStop: vi.fn((..._: unknown[]) => of(result)),
+    updateStop: vi.fn((..._: unknown[]) => of(result)),
   };
   TestBed.configureTestingModule({ providers: [common.provider, { provide: BusTripsApi, useValue: api }] });
   const fixture = TestBed.createComponent(form);
@@ -45,6 +46,16 @@ test('a changed trip keeps the times that were not edited; a typed time gets sec
   expect(await entries.submit()).toBe(true);
   const [sent, id] = api.saveTrip.mock.lastCall!;
   expect([sent, id]).toEqual([expect.objectContaining({ tripStarttime: '6:30', tripEndtime: '07:45:00' }), 7]);
+});
+
+test('a trip that ends before it begins is not sent; one that the server refuses asks for other values', async () => {
+  const { api, entries, said } = open(RouteFormComponent, { ...trip, submit: 'available' }, false);
+  entries.at('tripEndtime').set('06:15');
+  expect(await entries.submit()).toBe(false);
+  expect([entries.at('tripEndtime').fault(), api.saveTrip.mock.calls]).toEqual(['It ends before it begins.', []]);
+  entries.at('tripEndtime').set('07:45');
+  await entries.submit();
+  expect(said()).toBe('Please check the values');
 });
 
 test('only a record that is marked as available is changed: the others are new', async () => {

@@ -75,7 +75,8 @@ export default class RouteAddtionalComponent {
         const result = await answerOf(this.api.updateStop(stop, old), 'away');
         return { done: result === 'done', tell: CHANGED[result] };
       }
-      const saved = await answerOf(this.api.addStop(stop, typeof value === 'object' ? undefined : value), false);
+      const added = this.api.addStop(stop, typeof value === 'object' ? undefined : value);
+      const saved = (await answerOf(added, 'away')) === 'done';
       return { done: saved, tell: saved ? ' Added successfully.' : 'Please check the values.' };
     },
   });

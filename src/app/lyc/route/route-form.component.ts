@@ -4,6 +4,7 @@ import type { Choices, FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { storedRow } from '../../components/record-form/stored-row';
+import { minutesOf } from '../../domain/hours';
 import { withSeconds } from '../../domain/time';
 import type { RouteTripRecord } from '../../interfaces/school';
 import { answerOf } from '../../services/answer-of';
@@ -25,6 +26,12 @@ const FIELDS: readonly (FieldOf<TripEntries> & { list?: keyof Lists })[] = [
   { key: 'tripStarttime', label: 'Trip Start Time', kind: 'time', required: true, half: true },
   { key: 'tripEndtime', label: 'Trip End Time', kind: 'time', required: true, half: true },
 ];
+
+const CHANGED = {
+  done: 'Updated succesfully',
+  refused: 'Please check the values',
+  away: 'Try again later',
+};
 
 /** Adds a bus trip, or changes the given one if it is marked as available. */
 @Component({
@@ -66,14 +73,17 @@ export default class RouteFormComponent {
       return { routetype, plateNo, type, tripName, tripStarttime, tripEndtime };
     },
     fields: () => this.fields,
+    check: ({ tripStarttime: from, tripEndtime: to }) =>
+      minutesOf(to)! < minutesOf(from)! ? { tripEndtime: 'It ends before it begins.' } : {},
     save: async (trip, changed) => {
       // if the user has not changed a time, it is sent back exactly as it came
       const time = (key: 'tripStarttime' | 'tripEndtime') =>
         changed.includes(key) ? withSeconds(trip[key]) : trip[key];
       const entered = { ...trip, tripStarttime: time('tripStarttime'), tripEndtime: time('tripEndtime') };
       const old = this.stored();
-      const saved = await answerOf(this.api.saveTrip(entered, old?.tripId), false);
-      if (old) return { done: saved, tell: saved ? 'Updated succesfully' : 'Try again later' };
+      const result = await answerOf(this.api.saveTrip(entered, old?.tripId), 'away');
+      const saved = result === 'done';
+      if (old) return { done: saved, tell: CHANGED[result] };
       return { done: saved, tell: saved ? 'Added successfully' : 'Please check the values' };
     },
   });
