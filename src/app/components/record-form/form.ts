@@ -107,6 +107,8 @@ export class Form<T extends object> {
   /** Whether there are changes that are not saved. */
   readonly unsaved = computed(() => this.changed().some(key => !isEqual(this.entered()[key], this.record()[key])));
   readonly fields = computed(() => this.rules.fields(this.entered()));
+  /** Whether the form changes a stored record. */
+  readonly isStored = () => !!this.rules.stored?.();
   private readonly faults = computed<Faults<T>>(() => this.check(this.tried()));
 
   constructor(
@@ -184,17 +186,15 @@ export class Form<T extends object> {
     const known = this.sent ? [before, this.sent] : [before];
     put();
     const now = this.record();
-    /** What is saved in a field. If it `follows` another one, its value belongs to that one's, as a stop to its route. */
+    /** What is saved in a field. */
     const over = (key: Key<T>): unknown => {
       if (!(key in edits)) return now[key];
       const field = fields.find(field => field.key === key);
       const follows = field?.follows;
-      // the stored stop belongs to another route than the user has chosen
-      if (follows && !isEqual(over(follows), now[follows])) return edits[key];
-      // a stop that the user knows from another route is none for this one
-      const fits = (record: T) => !follows || isEqual(record[follows], seen[follows]);
-      const knownOnes = known.map(record => (fits(record) ? record[key] : undefined));
-      return merged(edits[key], knownOnes, now[key], field);
+      const lead = follows && over(follows);
+      // a stop belongs to its route: for the route that is saved, the stops of other routes are none
+      const fitting = (record: T) => (!follows || isEqual(record[follows], lead) ? record[key] : '');
+      return merged(fitting(seen), known.map(fitting), fitting(now), field);
     };
     this.edits.set(Object.fromEntries(this.changed().map(key => [key, over(key)])) as Partial<T>);
     const left = new Set(this.fields().map(({ key }) => key));
@@ -203,12 +203,11 @@ export class Form<T extends object> {
 
     const isMine = (key: Key<T>) => key in edits && !known.every(record => isEqual(record[key], edits[key]));
     const leading = new Set(fields.filter(({ key }) => isMine(key)).map(({ follows }) => follows));
-    const isTheirs = (key: Key<T>) => !isEqual(now[key], before[key]) && !isEqual(now[key], seen[key]);
+    const isTheirs = (key: Key<T>) => [...known, seen].every(record => !isEqual(now[key], record[key]));
     const tookEntry = gone.some(isMine); // whatever has taken an entry away, the user has to know
     const theirs = fields.find(({ key, leads }) => (leads || tookEntry || leading.has(key)) && isTheirs(key));
-    const isOwn = !!this.sent;
     this.sent = undefined;
-    return isOwn ? undefined : theirs?.key;
+    return theirs?.key;
   }
 
   /** Does something else with the record, such as deleting it, as `submit` saves it. */

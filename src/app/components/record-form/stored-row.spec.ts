@@ -140,7 +140,7 @@ test.each<[string, Partial<Bus>, Partial<Bus>, Partial<Bus>]>([
     { name: 'B', kind: 'van' },
   ],
   ['what has taken an entry away', { route: '' }, { name: 'B', inputs: ['Lid', 'Fan'] }, { name: 'B', route: '' }],
-  ['what an entry depends on', { route: 'South' }, { stop: '3' }, { route: 'South', stop: '3' }],
+  ['what an entry depends on', { route: 'South', stop: '8' }, { stop: '3' }, { route: 'South', stop: '8' }],
 ])('shows first what can not be merged: %s', async (_, theirs, mine, result) => {
   const { enter, form, others, save, saved, told } = open();
   enter(mine);
@@ -199,4 +199,17 @@ test('after a lost answer, the stored record may be what was sent', async () => 
   expect(await form.submit()).toBe(true);
   expect(saved()).toEqual({ ...BUS, name: 'B', route: 'South', stop: '4' });
   expect(told()).toEqual(['Failed', 'The data did not load']);
+});
+
+test.each<[string, Partial<Bus>, Partial<Bus>]>([
+  ['a field that leads', { kind: 'van' }, { kind: 'taxi' }],
+  ['what an entry depends on', { stop: '3' }, { route: 'South', stop: '8' }],
+])('after a lost answer, somebody else’s change is shown first, too: %s', async (_, mine, theirs) => {
+  const { enter, form, loseAnswer, others, save, told } = open();
+  enter(mine);
+  loseAnswer();
+  await form.submit();
+  others(theirs);
+  expect(await form.submit()).toBe(false);
+  expect([save.mock.calls.length, told()]).toEqual([1, ['Failed', CHECK]]);
 });
