@@ -67,10 +67,15 @@ export default class RenewalPage {
 
   /** Asks before a service ends earlier than it would without the renewal. */
   private async mayEnd(day: string) {
-    const [paid = ''] = /^\d{4}-\d\d-\d\d/.exec(await this.paidNow(day)) ?? [];
-    if (day >= paid) return true;
     const { t, n } = this.texts;
     const line = (label: string, date: string) => `${t(label)}: \u2068${n(date)}\u2069`;
+    const until = await this.paidNow(day);
+    if (until === null) {
+      const question = { header: t('The data did not load'), message: line('New expiry date', day) };
+      return (await this.common.ask({ ...question, buttons: ['Cancel', 'Submit'] })) === 'Submit';
+    }
+    const [paid = ''] = /^\d{4}-\d\d-\d\d/.exec(until) ?? [];
+    if (day >= paid) return true;
     const answer = await this.common.ask({
       header: t('Shorten this service?'),
       subHeader: line('Expires on', paid),
@@ -82,12 +87,13 @@ export default class RenewalPage {
 
   /**
    * The day until which the service is paid now: somebody else may have renewed it. If the server does not list the
-   * device among those that expire on `day` or later, it is the last known one.
+   * device among those that expire on `day` or later, it is the last known one. Null if the list did not load.
    */
   private async paidNow(day: string) {
     const later = readingOf(() => this.lists.expiring({ from: day, to: LAST_DAY }));
     const devices = await this.common.waitFor(later);
-    const device = devices?.find(({ imeiNo }) => String(imeiNo) === this.value());
+    if (!devices) return null;
+    const device = devices.find(({ imeiNo }) => String(imeiNo) === this.value());
     if (device?.warrantyExpiryDate) {
       this.lastTold.set(device.warrantyExpiryDate);
       this.renewed()?.(device.warrantyExpiryDate);

@@ -20,7 +20,7 @@ describe('the renewal of a device', () => {
   async function submit(
     value: string,
     reply: unknown,
-    { day = '', paidUntil = '', answer = 'Cancel', listed = null as unknown } = {},
+    { day = '', paidUntil = '', answer = 'Cancel', listed = [] as unknown } = {},
   ) {
     const common = new FakeCommon();
     common.ask.mockResolvedValue(answer);
@@ -63,9 +63,9 @@ describe('the renewal of a device', () => {
 
   const until = (warrantyExpiryDate: string) => [{ imeiNo: '0866', warrantyExpiryDate }];
   it.each([
-    ['2029-02-28', null, 'Cancel', 1],
-    ['2029-03-01', null, 'Cancel', 0],
-    ['2029-03-01', null, 'Shorten', 1],
+    ['2029-02-28', [], 'Cancel', 1],
+    ['2029-03-01', [], 'Cancel', 0],
+    ['2029-03-01', [], 'Shorten', 1],
     ['2029-03-01', '{"message":"Failed"}', 'Cancel', 0],
     ['2029-03-01', until('2029-02-28'), 'Cancel', 1],
     ['2028-03-01', until('2029-03-01'), 'Cancel', 0],
@@ -81,9 +81,17 @@ describe('the renewal of a device', () => {
   it('remembers the day that the server has told, and has the list show it', async () => {
     await submit('0866', '{"message":"Success"}', { paidUntil: '2028-03-01', listed: until('2029-03-01') });
     expect(renewed).toHaveBeenCalledWith('2029-03-01');
-    ajaxPostWithBody.mockReturnValue(of(null));
+    ajaxPostWithBody.mockReturnValue(of([]));
     await press();
     expect(ajaxPostMethod).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['Cancel', 0],
+    ['Submit', 1],
+  ])('while nobody knows what a colleague has sold, is sent after "%s": %i', async (answer, sent) => {
+    await submit('0866', '{"message":"Success"}', { paidUntil: '2028-03-01', listed: null, answer });
+    expect(ajaxPostMethod).toHaveBeenCalledTimes(sent);
   });
 
   it('sends nothing without a device', async () => {
