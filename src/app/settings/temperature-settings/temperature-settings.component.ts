@@ -72,7 +72,7 @@ export class TemperatureSettingsComponent {
   );
   protected readonly stored = linkedSignal(this.read);
   protected readonly sensors = linkedSignal(this.read);
-  /** What the user had entered at the last save. If that has failed, it may be stored all the same. */
+  /** What the last save was to send. It may be stored, even if that has failed. */
   private readonly sent = linkedSignal(this.read);
   protected readonly busy = signal(false);
 
@@ -123,26 +123,29 @@ export class TemperatureSettingsComponent {
     const sent = vehicle ? vehicleSensors(sensors) : companySensors(sensors);
     if ('lacks' in sent) return this.common.presentAlert(t('Alert'), t('Add device id in ') + sent.lacks.name);
     const saved = await this.once(() => this.api.save(sent, vehicle?.vin ?? 'All'));
-    this.sent.set(saved ? sensors : entered);
-    if (saved) for (const all of [this.sensors, this.stored]) all.set(sensors);
+    if (saved) this.stored.set(sensors);
     await this.common.presentToast(saved ? 'Changes saved' : 'Changes not saved');
   }
 
   /**
-   * What the user has changed, over the sensors that are stored now: somebody else may have changed some of them. Null if
-   * these did not load.
+   * Lays what the user has changed over the sensors that are stored now: somebody else may have changed some of them.
+   * Null if these did not load.
    */
   private async overStored(entered: readonly TemperatureSensorEntry[], vin: string) {
     const text = await readingOf(() => this.api.sensors(vin));
     if (typeof text !== 'string') return null;
     const known = [this.stored(), this.sent()];
-    return readSensors(text).map((sensor, i) =>
+    const now = readSensors(text);
+    const sensors = now.map((sensor, i) =>
       mergedRecord(
         entered[i],
         known.map(sensors => sensors[i]),
         sensor,
       ),
     );
+    this.stored.set(now);
+    for (const all of [this.sensors, this.sent]) all.set(sensors);
+    return sensors;
   }
 
   protected async remove({ sensor, name, io }: TemperatureSensorEntry) {

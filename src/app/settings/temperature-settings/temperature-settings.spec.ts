@@ -72,6 +72,25 @@ test('a save keeps what somebody else has changed meanwhile, also after one that
   expect(api.save).toHaveBeenCalledTimes(2);
 });
 
+test('a limit that is put back after an answer was lost is saved, also after another failure', async () => {
+  const { api, fixture, page, press } = await open('Vin');
+  const enter = async (limit: string) => {
+    const highest = page.querySelectorAll<HTMLInputElement>('.in')[2];
+    highest.value = limit;
+    highest.dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+  };
+  api.save.mockResolvedValueOnce(false).mockResolvedValueOnce(false);
+  await enter('33');
+  await press('Save');
+  api.sensors.mockReturnValue(of(HOLD.replace('|10|', '|33|')));
+  await enter('10');
+  for (const _ of [1, 2]) {
+    await press('Save');
+    expect(api.save.mock.lastCall![0]).toMatchObject([{ max: '10' }]);
+  }
+});
+
 test('a place that is tapped on the map is saved as the sensor’s position', async () => {
   const { api, press } = await open('Vin', { tapped: '1.5,2.5' });
   await press('On the map');
