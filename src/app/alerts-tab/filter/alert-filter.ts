@@ -25,7 +25,7 @@ import { CheckTree } from '../../shared-mod/check-tree/check-tree';
 import { tickedNodes, type TreeNode } from '../../shared-mod/check-tree/tree';
 
 const LISTS = ['Vehicles', 'Alert types'] as const;
-const ROOT = { id: '/', value: 'Select all' };
+const ROOT = { id: '/', value: 'Select all', isWord: true };
 
 /** Picks the vehicles and the types that the alerts are narrowed to. */
 @Component({

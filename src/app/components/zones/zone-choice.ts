@@ -62,7 +62,7 @@ export class ZoneChoice {
         text: this.texts.splitNameArabic(name),
         value: key,
       }));
-      return children.length ? { id: group, text: this.texts.t(group), value: group, children } : [];
+      return children.length ? { id: group, text: this.texts.t(group), isWord: true, value: group, children } : [];
     }),
   );
 

@@ -1,10 +1,10 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, model, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, model, signal } from '@angular/core';
 import { VehicleTree } from '../../components/group-tree/vehicle-tree';
 import { Icon } from '../../components/icon/icon';
 import { Search } from '../../components/search/search';
 import { fullName } from '../../domain/text';
 import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
-import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 import type { TreeNode } from '../../shared-mod/check-tree/tree';
 
 /** The vehicles to change together. One tick chooses all of them. */
@@ -40,7 +40,6 @@ import type { TreeNode } from '../../shared-mod/check-tree/tree';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VehiclesField {
-  private readonly texts = inject(Texts);
   readonly rows = input.required<readonly VehicleDisplayRow[]>();
   /** The vehicles' ids. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
@@ -54,7 +53,6 @@ export class VehiclesField {
       const plate = row['Plate Number'];
       return { id, value: id, text: fullName(plate) || '--', plate: plate ?? '' };
     });
-    const all = this.texts.t('Select all');
-    return [{ id: '/', value: '/', text: all, children: vehicles }];
+    return [{ id: '/', value: '/', text: 'Select all', isWord: true, children: vehicles }];
   });
 }

@@ -44,7 +44,9 @@ export class WorkZonesField {
     const all = (this.zones()().value ?? []).map(({ value, label }) => ({ id: value, text: label, value }));
     // ticked zones come first: among hundreds they would be hard to find
     const children = [...all.filter(({ id }) => held.includes(id)), ...all.filter(({ id }) => !held.includes(id))];
-    return children.length ? [{ id: 'All', text: this.texts.t('Select all'), value: 'All', children }] : [];
+    return children.length
+      ? [{ id: 'All', text: this.texts.t('Select all'), isWord: true, value: 'All', children }]
+      : [];
   });
 
   protected tick(ticked: ReadonlySet<string>) {

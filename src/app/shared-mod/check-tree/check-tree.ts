@@ -191,7 +191,7 @@ export class CheckTree {
     if (this.locked()) return;
     const row = this.rows()[place];
     if (row === ALSO_TICKED) this.ticked.set(turnAll(this.kept(), this.ticked()));
-    else this.ticked.set(turnRow(this.all(), this.found(), this.ticked(), row.index));
+    else this.ticked.set(turnRow(this.all(), this.search(), this.ticked(), row.index));
   }
   private fold(place: number, fold = !this.isFolded(this.rows()[place])) {
     const { id } = this.rows()[place].node;

@@ -28,24 +28,31 @@ describe('the tree', () => {
   it('hides what is below a folded group', () => expect(shown('', ['North/'])).not.toContain('AB 12'));
 
   it('ticks a group with all below it, and shows when only a part is ticked', () => {
-    const all = rowsFound(rows, '');
-    const north = turnRow(rows, all, new Set(), 1);
+    const north = turnRow(rows, '', new Set(), 1);
     expect([...north]).toEqual(['XY 1', 'AB 12', 'XY 5']);
     expect(ticks(rows, north).slice(0, 2)).toEqual(['mixed', 'true']);
     expect(tickedNodes(nodes, north).map(node => node.text)).toEqual(['North', 'XY 1', 'AB 12', 'Abha', 'XY 5']);
-    expect(turnRow(rows, all, north, 1).size).toBe(0);
+    expect(turnRow(rows, '', north, 1).size).toBe(0);
   });
 
-  it('ticks only what a search shows of a group', () => {
-    expect([...turnRow(rows, rowsFound(rows, 'xy 1'), new Set(), 1)]).toEqual(['XY 1']);
-    // a group found by its name alone stands for all of its vehicles
-    expect([...turnRow(rows, rowsFound(rows, 'abha'), new Set(), 4)]).toEqual(['XY 5']);
+  it.each([
+    ['what the search finds in it', 'North', 'xy 1', ['XY 1']],
+    ['all in it if it is found itself', 'Abha', 'abha', ['XY 5', 'ABH 6']],
+    ['the same if something in it is found, too', 'Abha', 'abh', ['XY 5', 'ABH 6']],
+    ['all in the groups that are found in it', 'Select all', 'ab', ['AB 12', 'XY 5', 'ABH 6']],
+    ['only what is found, although its own words begin so', 'Select all', 's', ['SAR 7']],
+  ])('ticks of a group %s', (_, name, search, found) => {
+    const inner = group('Abha', leaf('XY 5'), leaf('ABH 6'));
+    const all = group('Select all', group('North', leaf('XY 1'), leaf('AB 12'), inner), leaf('SAR 7'));
+    const rows = treeRows([{ ...all, isWord: true }]);
+    const { index } = rows.find(({ node }) => node.text === name)!;
+    expect([...turnRow(rows, search, new Set(), index)]).toEqual(found);
   });
 
   it('leaves alone what is locked, and says which groups hold nothing else', () => {
     const kept = { ...leaf('Kept'), locked: true };
     const rows = treeRows([group('All', kept, leaf('Free')), group('Closed', kept), group('Empty')]);
     expect(locks(rows)).toEqual([false, true, false, true, true, false]);
-    expect([...turnRow(rows, rowsFound(rows, ''), new Set(['Kept', 'Free']), 0)]).toEqual(['Kept']);
+    expect([...turnRow(rows, '', new Set(['Kept', 'Free']), 0)]).toEqual(['Kept']);
   });
 });

@@ -5,7 +5,7 @@ import { task } from '../../services/tasks';
 export interface TreeNode {
   id: string;
   text: string;
-  /** Whether the text is a text key. Others are names that users have given, or are translated already. */
+  /** Whether the text is a word of the app, not a name that a user has given. */
   isWord?: boolean;
   value: string;
   /** A vehicle's two-language plate. */
@@ -62,10 +62,15 @@ export async function readAhead(rows: readonly TreeRow[], few = 4000) {
   }
 }
 
+/** Which rows have a name that begins with the text. */
+function rowsNamed(rows: readonly TreeRow[], search: string): boolean[] {
+  const text = bareName(search);
+  return rows.map(({ node }) => !text || startsOf(node).includes(START + text));
+}
+
 /** Which rows a search shows: those whose name begins with the text, and the groups that they are in. */
 export function rowsFound(rows: readonly TreeRow[], search: string): boolean[] {
-  const text = bareName(search);
-  const shown = rows.map(({ node }) => !text || startsOf(node).includes(START + text));
+  const shown = rowsNamed(rows, search);
   const above: number[] = [];
   rows.forEach((row, i) => {
     above.length = row.level;
@@ -111,19 +116,21 @@ export function locks(rows: readonly TreeRow[]): boolean[] {
   return rows.map(({ node, end }, i) => (node.children ? end > i + 1 && free[end] === free[i] : !!node.locked));
 }
 
-/**
- * Ticks or clears a row. For a group, this changes the nodes in it that the search shows, or all of them if it shows
- * only the group itself.
- */
+/** Ticks or clears a row. For a group, this changes the nodes in it that the search finds, by their name or their group's. */
 export function turnRow(
   rows: readonly TreeRow[],
-  shown: readonly boolean[],
+  search: string,
   ticked: ReadonlySet<string>,
   index: number,
 ): ReadonlySet<string> {
-  const leaves = rows.slice(index, rows[index].end).filter(({ node }) => !node.children && !node.locked);
-  const seen = leaves.filter(leaf => shown[leaf.index]);
-  return turnAll(seen.length ? seen : leaves, ticked);
+  const inside = rows.slice(index, rows[index].end);
+  const leaves = inside.filter(({ node }) => !node.children && !node.locked);
+  const named = rowsNamed(rows, search);
+  // "Select all" and other words stand for all that is in them only if nothing else is found
+  const groups = inside.filter(row => named[row.index] && row.node.children && !row.node.isWord);
+  const isIn = (group: TreeRow, leaf: TreeRow) => group.index < leaf.index && leaf.index < group.end;
+  const found = leaves.filter(leaf => named[leaf.index] || groups.some(group => isIn(group, leaf)));
+  return turnAll(found.length ? found : leaves, ticked);
 }
 
 /** Ticks these rows, or clears them if all are ticked. Locked ones stay as they are. */
