@@ -28,7 +28,7 @@ const NUMBERS: FieldOf<Contacts> = {
 const ADDRESSES: FieldOf<Contacts> = {
   key: 'addresses',
   label: 'Email addresses',
-  kind: 'code',
+  kind: 'mails',
   hint: 'a@example.com,b@example.com',
   required: 'Enter a valid email address, or two with a comma between them.',
 };

@@ -13,7 +13,8 @@ export type Choices = readonly (Choice | string)[];
 /**
  * What a field accepts. Typed values are stored as text, also those of a `number`, which may have decimals, and of a
  * `count`, which has none. `digits` is a code of digits only, such as an IMEI; a `code` may also have letters, such as a
- * plate, and its digits are stored in Latin script. A `vehicle` is stored by its `vin`.
+ * plate, and its digits are stored in Latin script. `mails` are addresses with a comma between them. A `vehicle` is stored
+ * by its `vin`.
  */
 export type FieldKind =
   | 'text'
@@ -24,6 +25,7 @@ export type FieldKind =
   | 'phone'
   | 'code'
   | 'mail'
+  | 'mails'
   | 'date'
   | 'time'
   | 'choice'
@@ -110,6 +112,8 @@ const TYPED: { readonly [K in FieldKind]?: Typed } = {
   phone: { type: 'tel', dir: 'ltr', read: text => latinDigits(text).replaceAll('،', ',') },
   code: { ...TEXT, read: latinDigits },
   mail: { type: 'email', dir: 'ltr', readLate: latinDigits },
+  // phones put a blank after a word that they suggest
+  mails: { ...TEXT, read: text => latinDigits(text).replaceAll('،', ',').trim() },
   date: { type: 'date' },
   time: {
     type: 'text',

@@ -37,7 +37,7 @@ export const REPORT_FIELDS: { readonly [F in ReportField]?: readonly Definition[
     {
       key: 'multipleEmail',
       label: 'Email addresses',
-      kind: 'code',
+      kind: 'mails',
       hint: 'a@example.com,b@example.com',
       required: 'Enter one to four email addresses.',
     },
