@@ -64,7 +64,7 @@ const NOTICES: readonly (readonly [choice: string, code: string, least: number, 
   ['2 Month', '2#Month', 58, 62],
 ];
 
-const dayOf = (text: string | null | undefined) => (text ?? '').split('T')[0];
+export const dayOf = (text: string | null | undefined) => (text ?? '').split('T')[0];
 
 function noticeOf({ toDate, alertBy }: MaintenanceReminderRow): string {
   const days = Math.round((Date.parse(dayOf(toDate)) - Date.parse(dayOf(alertBy))) / 86_400_000);

@@ -58,6 +58,14 @@ test('another plate does not make it another vehicle', async () => {
   expect(saveReminder.mock.lastCall![0]).toMatchObject({ vehicle: 'V1' });
 });
 
+test('a reminder that ends before it begins is not saved', async () => {
+  const reminder = { ...opened, toDate: '2026-09-30' };
+  const { field, saveReminder, submit, type } = await open(reminder, reminder);
+  await type(field('Gulf Union'), 'Tawuniya');
+  await submit();
+  expect(saveReminder).not.toHaveBeenCalled();
+});
+
 test('a service’s ID number can be emptied and filled anew', async () => {
   const service = { ...opened, type: 'Tyre Change' };
   const { field, saveReminder, submit, type } = await open(service, service);

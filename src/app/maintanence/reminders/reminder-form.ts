@@ -5,6 +5,7 @@ import { type Form, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { storedRow } from '../../components/record-form/stored-row';
 import {
+  dayOf,
   type ReminderEntries,
   reminderEntries,
   type ReminderFormat,
@@ -87,6 +88,9 @@ export class ReminderForm {
     stored: this.stored,
     record: () => reminderEntries(this.stored(), this.vehicle()),
     fields: this.fields,
+    check: ({ validFrom, validTill }) => ({
+      validTill: validTill && dayOf(validTill) < dayOf(validFrom) ? 'It ends before it begins.' : undefined,
+    }),
     missing: first => ({ tell: first === 'vehicle' ? 'Please Select a Plate Number!' : undefined }),
     save: async (entered, changed) => {
       const reply = await firstValueFrom(this.api.saveReminder(entered, changed, this.writing(), this.stored()));
