@@ -5,7 +5,7 @@ import { address } from './domain/address';
 import type { LiveVehicleRecord } from './interfaces/live';
 import { AjaxService } from './services/ajax.service';
 
-/** "refused" if there is none, or if the link has expired: in that case the user has already been told. */
+/** "refused" if there is none, or if the link has expired. */
 type Answer<T> = Observable<T | 'refused' | 'away'>;
 
 const read = <T>(reply: T | '' | null | undefined) => (reply === null ? 'away' : reply || 'refused');

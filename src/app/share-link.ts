@@ -52,14 +52,15 @@ export class ShareLink {
     void Promise.allSettled([this.screens.get('trackhistory')?.load(), import('./services/map/openlayer-map.service')]);
     const long = id ? await ask(() => this.api.full(id)) : 'refused';
     const link = long === 'refused' ? null : readLink(long.fullURL ?? '');
-    if (!link) {
-      await this.router.navigateByUrl('/wrong-link', { skipLocationChange: true });
-      return;
-    }
+    if (!link) return this.refuse();
 
     this.session.visit(link.token, link.company);
     const vehicle = await ask(() => this.api.vehicle(link.company, link.vin));
-    if (vehicle !== 'refused') await this.show(vehicle, link);
+    await (vehicle === 'refused' ? this.refuse() : this.show(vehicle, link));
+  }
+
+  private async refuse() {
+    await this.router.navigateByUrl('/wrong-link', { skipLocationChange: true });
   }
 
   private async show(vehicle: LiveVehicleRecord, { vin, period, color }: Link) {
