@@ -70,8 +70,8 @@ export default class HiringCompanyComponent {
     missing: () => ({ header: 'Error', tell: 'Please Enter Company Name' }),
     save: async ({ vins, hired, company }) => {
       const saved = await firstValueFrom(this.api.assign(vins, hired ? company : undefined));
+      this.hirings.again(); // also if it failed: the answer may have been lost
       if (!saved) return { tell: 'That did not work. Try again.' };
-      this.hirings.again();
       return { done: saved, tell: vins.length ? 'Updated successfully' : 'Select a vehicle' };
     },
   });

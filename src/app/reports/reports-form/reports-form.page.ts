@@ -24,7 +24,13 @@ import { dialogCloser } from '../../services/dialogs';
         <app-plate end [name]="plateNo()" />
       }
       @if (report(); as report) {
-        <app-rir-report-form [report]="report" [plateNo]="plateNo()" [mailed]="allReportItem()" (asked)="show()" />
+        <app-rir-report-form
+          [report]="report"
+          [plateNo]="plateNo()"
+          [mailed]="allReportItem()"
+          (asked)="show()"
+          (unsure)="listed()?.again()"
+        />
         @if (run.shown()?.state === 'failed') {
           <app-blank [answer]="{ state: 'failed' }" (again)="again()" />
         }
@@ -50,7 +56,7 @@ export default class ReportsFormPage {
   private readonly router = inject(Router);
   private readonly close = dialogCloser();
   private readonly schedules = inject(ScheduleList);
-  private readonly listed = viewChild(PhoneSchedules);
+  protected readonly listed = viewChild(PhoneSchedules);
   protected readonly run = inject(ReportRun);
 
   readonly reportName = input('');

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { SCHEDULES } from '../../domain/reports/fleet-lists';
@@ -10,6 +10,8 @@ import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { ReportsApi } from '../reports-api';
 import { ScheduleList } from './schedule-list';
 
+const DONE = { start: 'Started successfully', stop: 'Stoped successfully', delete: 'Deleted successfully' };
+
 /** The reports that are mailed regularly. */
 @Component({
   selector: 'app-schedules',
@@ -18,7 +20,7 @@ import { ScheduleList } from './schedule-list';
     <app-register [of]="schedules">
       <ng-template gridCell="plateNoCon" let-row>
         @let plates = recorded.platesOf(row);
-        @let written = texts.list(plates) | n;
+        @let written = texts.list(plates.map(unbroken)) | n;
         @if (plates.length > most) {
           <details>
             <summary>{{ plates.length | n }} {{ 'vehicles' | t: plates.length }}</summary>
@@ -33,6 +35,7 @@ import { ScheduleList } from './schedule-list';
   styles: `
     details {
       inline-size: 40ch;
+      padding-block: 8px;
       white-space: normal;
     }
   `,
@@ -46,6 +49,8 @@ export class Schedules {
   private readonly list = viewChild.required<RegisterView<RecurrenceRecord>>(RegisterView);
 
   protected readonly most = MOST_PLATES;
+  /** Keeps a plate on one line. */
+  protected readonly unbroken = (plate: string) => plate.replaceAll(' ', '\u00a0');
 
   protected readonly schedules: Register<RecurrenceRecord> = {
     title: 'Recurrence',
@@ -66,32 +71,28 @@ export class Schedules {
     actions: [
       { label: 'Start mails', icon: 'play', rests: true, run: rows => this.change('start', rows) },
       { label: 'Stop mails', icon: 'stop', rests: true, run: rows => this.change('stop', rows) },
-      { label: 'Delete', icon: 'trash', rests: true, afterwards: 'keep choice', run: rows => this.delete(rows) },
     ],
+    namedBy: ['type', 'emailAddress'],
+    remove: { send: rows => this.send('delete', rows) },
+    asksTranslated: true,
     exports: SCHEDULES.map(([head, field]) => ({ head, value: row => row[field as keyof RecurrenceRecord] })),
-    say: { blank: '--', empty: 'No reports are scheduled yet' },
+    say: { blank: '--', empty: 'No reports are scheduled yet', lost: 'Are you sure you want to delete?' },
   };
 
-  /** Loads the list again, for example after a schedule was added. */
+  /** Loads the list again after a schedule was added. */
   again() {
-    this.list().again();
+    this.list().showAdded();
   }
 
-  private async delete(rows: readonly RecurrenceRecord[]) {
-    const { counted, n, t } = this.texts;
-    const answer = await this.common.ask({
-      header: t('Are you sure?'),
-      subHeader: `${n(rows.length)} ${counted('rows', rows.length)}`,
-      message: t('Are you sure you want to delete?'),
-      buttons: ['Cancel', 'Ok'],
-    });
-    if (answer === 'Ok') await this.change('delete', rows);
-  }
+  private send = (how: keyof typeof DONE, rows: readonly RecurrenceRecord[]) =>
+    this.api
+      .change(
+        how,
+        rows.map(({ id }) => id),
+      )
+      .pipe(map(done => ({ done, tell: done ? DONE[how] : 'That did not work. Try again.' })));
 
-  private async change(how: 'start' | 'stop' | 'delete', rows: readonly RecurrenceRecord[]) {
-    const ids = rows.map(({ id }) => id);
-    const done = await firstValueFrom(this.api.change(how, ids));
-    const told = { start: 'Started successfully', stop: 'Stoped successfully', delete: 'Deleted successfully' }[how];
-    void this.common.presentToast(done ? told : 'That did not work. Try again.');
+  private async change(how: 'start' | 'stop', rows: readonly RecurrenceRecord[]) {
+    void this.common.presentToast((await firstValueFrom(this.send(how, rows))).tell);
   }
 }
