@@ -54,6 +54,12 @@ test.describe('on a phone', () => {
     await page.goto('/#/generalform');
     await expect(page.getByRole('tab', { name: 'SIM cards' })).toBeVisible();
     await expect(page.getByRole('tab', { name: 'Vehicles' })).toBeHidden();
+    const last = page.getByRole('tab').last();
+    await last.click();
+    for (const turned of [{ width: 844, height: 390 }, phone.viewport]) {
+      await page.setViewportSize(turned);
+      await expect(last).toBeInViewport({ ratio: 1 });
+    }
     await page.getByRole('tab', { name: 'Devices' }).click();
     const free = '865200956200001';
     await page.getByPlaceholder('Imei no').fill(free);

@@ -1,14 +1,7 @@
-import {
-  afterRenderEffect,
-  ChangeDetectionStrategy,
-  Component,
-  ElementRef,
-  inject,
-  input,
-  output,
-} from '@angular/core';
+import { afterRenderEffect, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whenShown } from '../../services/while-shown';
+import { keepInView } from '../../shared-mod/keep-in-view';
 import { Mark } from '../mark/mark';
 
 export interface StatusCountEntry {
@@ -47,9 +40,7 @@ export class StatusBar {
   readonly choose = output<StatusCountEntry>();
 
   constructor() {
-    const host: HTMLElement = inject(ElementRef).nativeElement;
-    const reveal = () =>
-      host.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'center' });
+    const reveal = keepInView('[aria-pressed=true]');
     afterRenderEffect(() => {
       this.chosen();
       reveal();

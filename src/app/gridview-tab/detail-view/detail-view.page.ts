@@ -8,6 +8,7 @@ import { GeneratorAlarmComponent } from '../../components/generator/generator-al
 import { GeneratorBus, GeneratorGroups } from '../../components/generator/generator-tables';
 import { Icon } from '../../components/icon/icon';
 import { MapPanel } from '../../components/map/map-panel';
+import { narrowHost } from '../../components/map/narrow';
 import { NoVehicle } from '../../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { VehicleMap } from '../../components/vehicle-map/vehicle-map';
@@ -22,6 +23,9 @@ import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { MaintenanceCard } from './maintenance-card';
 import { VehicleFacts } from './vehicle-facts';
+
+/** In a narrower window, or with a large zoom, the cards don't fit side by side. */
+const NARROW_PX = 640;
 
 /** Everything that is known about the chosen vehicle, with live data. */
 @Component({
@@ -55,7 +59,10 @@ export default class DetailViewPage {
   private readonly frame = viewChild(PageFrame);
   private readonly alertCard = viewChild(DayAlerts, { read: ElementRef });
   protected readonly alerts = signal(0);
-  protected readonly desktop = inject(AppPlatform).desktop;
+  private readonly phone = inject(AppPlatform).phone;
+  private readonly narrow = narrowHost(NARROW_PX);
+  /** Whether the cards lie over the map. Otherwise they stand below it. */
+  protected readonly desktop = computed(() => !this.phone && !this.narrow());
 
   protected readonly vehicle = inject(FleetStore).chosen;
   protected readonly people = computed(() => isEmployee(this.vehicle()!));

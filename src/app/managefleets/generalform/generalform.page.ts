@@ -7,6 +7,7 @@ import { Dialogs } from '../../services/dialogs';
 import { ManageTabs } from '../../services/manage-tabs';
 import { TextPipe } from '../../services/texts';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
+import { keepInView } from '../../shared-mod/keep-in-view';
 import { OneStop, Stop } from '../../shared-mod/one-stop';
 
 /** "Manage": a page with a tab for each administration screen. */
@@ -35,6 +36,7 @@ export default class GeneralformPage {
 
   constructor() {
     freshGroups(); // for the forms of vehicles
+    keepInView('.tabs .is-here');
   }
 
   protected changeTab(key: ManageKey) {
