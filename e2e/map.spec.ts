@@ -41,6 +41,12 @@ test('a search leaves a single vehicle on the map, and a click opens its live ca
   const vehicle = await page.evaluate(() => JSON.parse(localStorage.getItem('selectedVin')!));
   server.push({ liveDatas: { [vehicle.vin]: { ...vehicle, speed: 41 } }, statusCount: null, alerts: null });
   await expect(popup(map)).toContainText('41 km/h');
+  await map.getByRole('button', { name: 'Filter', exact: true }).click();
+  const filter = page.getByRole('dialog', { name: 'Filter vehicles' });
+  await expect(filter.getByRole('button', { name: 'Close' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(filter).toBeHidden();
+  await expect(popup(map)).toBeVisible(); // each Escape closes one thing
   await page.keyboard.press('Escape');
   await expect(popup(map)).toBeHidden();
 

@@ -11,17 +11,25 @@ import {
 import { Dialogs } from '../../services/dialogs';
 import { FleetSelection } from '../../services/fleet-selection';
 import { AppPlatform } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
 import { Cover } from '../cover/cover';
 import GridFilterPage from './grid-filter.page';
 
 /** The button that opens the filter: as a page on a phone, and on a desktop as a sheet beside the list. */
 @Component({
   selector: 'app-filter-pane',
-  imports: [Cover, GridFilterPage],
+  imports: [Cover, GridFilterPage, TextPipe],
   template: `
     @if (shown()) {
       @defer (on immediate) {
-        <app-grid-filter #sheet [beside]="true" (closed)="close()" (appCover)="close()" />
+        <app-grid-filter
+          #sheet
+          role="dialog"
+          [attr.aria-label]="'Gridview filter' | t"
+          [beside]="true"
+          (closed)="close()"
+          (appCover)="close()"
+        />
       }
     }
   `,
@@ -38,7 +46,8 @@ import GridFilterPage from './grid-filter.page';
       box-shadow: var(--e3);
     }
   `,
-  host: { '[hidden]': '!shown()', '(keydown.escape)': 'close()' },
+  // the map's page has a card that closes with Escape, too
+  host: { '[hidden]': '!shown()', '(keydown.escape)': '$event.stopPropagation(); close()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FilterPane {
