@@ -19,6 +19,7 @@ import {
   untracked,
   viewChildren,
 } from '@angular/core';
+import { Texts } from '../../services/texts';
 
 /**
  * Cards are drawn and removed in blocks of so many. With one, two, three or four cards in a line, a block has no
@@ -88,7 +89,8 @@ export class CardOf<Row> {
     }
   `,
   // the list can get the focus: otherwise the keyboard could not scroll cards without buttons
-  host: { role: 'list', tabindex: '0' },
+  // without a name, a screen reader would say the text of all its cards there
+  host: { role: 'list', tabindex: '0', '[attr.aria-label]': "texts.t('List')" },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CardList<Row> {
@@ -103,6 +105,7 @@ export class CardList<Row> {
 
   protected readonly size = BLOCK;
   private readonly injector = inject(Injector);
+  protected readonly texts = inject(Texts);
   private readonly content = contentChild<CardOf<Row>>(CardOf);
   protected readonly card = computed(() => (this.of() ?? this.content())!);
   protected readonly rows = computed(() => this.card().cardOf());

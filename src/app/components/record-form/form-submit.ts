@@ -98,7 +98,8 @@ export class FormSubmit<T extends object> implements OnInit {
    */
   focusFirst(opens = false) {
     const read = () =>
-      (opens && this.host.querySelector(':is(input, select, textarea):focus')) || focusFirst(this.host);
+      (opens && this.host.querySelector(':is(input, select, textarea):focus')) ||
+      focusFirst(this.host, this.appForm().isStored());
     afterNextRender({ read }, { injector: this.injector });
   }
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { TripSummaryRecord } from '../../interfaces/trips';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
@@ -14,7 +14,7 @@ import { endedTrip } from './written-trips';
   imports: [DigitsPipe, Icon, TextPipe],
   templateUrl: './trip-card.component.html',
   styleUrl: './trip-card.component.scss',
-  host: { class: 'card' },
+  host: { class: 'card', role: 'group', '[attr.aria-label]': 'start()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TripCardComponent {
@@ -29,6 +29,8 @@ export class TripCardComponent {
   readonly runs = input(false);
   /** The trip was changed. */
   readonly getDatas = output<'data'>();
+  /** Tells the trip from the others: they all have the same buttons. */
+  protected readonly start = computed(() => this.texts.n(this.tripSummary().tripStartTime));
 
   protected async submit(type: 'edit' | 'delete') {
     const { t } = this.texts;
@@ -36,6 +38,7 @@ export class TripCardComponent {
     const ends = type === 'edit';
     const answer = await this.common.ask({
       header: t('Are you sure?'),
+      subHeader: this.start(),
       message: t(ends ? 'want Inactive the trip' : 'want Delete the trip'),
       buttons: ['Cancel', 'Ok'],
     });

@@ -5,6 +5,7 @@ import {
   computed,
   ElementRef,
   inject,
+  Injector,
   input,
   linkedSignal,
 } from '@angular/core';
@@ -77,6 +78,8 @@ export default class GeofenceAssociationModelComponent {
   private readonly api = inject(ZoneAlertsApi);
   private readonly mails = inject(MailCheck);
   private readonly cache = inject(CacheRefresh);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   private readonly session = inject(Session);
   private readonly zones = inject(ZonesApi);
 
@@ -128,7 +131,7 @@ export default class GeofenceAssociationModelComponent {
 
   constructor() {
     const { desktop } = inject(AppPlatform);
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const { host } = this;
     const search = () => host.querySelector<HTMLElement>('app-group-list input')?.focus();
     // new links begin with their vehicles. Not on a phone: its keyboard would cover half of the list
     afterNextRender(() => {
@@ -137,8 +140,10 @@ export default class GeofenceAssociationModelComponent {
   }
 
   protected shows = (step: Step) => !this.steps().length || this.step() === step;
+  /** "Next" keeps its place, so the focus goes to the heading of the new step: a screen reader then says what is there. */
   protected next() {
     this.step.update(step => STEPS[STEPS.indexOf(step) + 1]);
+    afterNextRender({ read: () => this.host.querySelector('h3')?.focus() }, { injector: this.injector });
   }
   protected tick(vehicles: ReadonlySet<string>) {
     this.form.at('vehicles').set([...vehicles]);

@@ -53,6 +53,7 @@ describe('the zone editor', () => {
       act();
       await fixture.whenStable();
     };
+    const told = () => page.querySelector('.sr[role=status]')!.textContent;
     const [clicked] = maps.asked('listen')[0] as [(click: object) => void];
     return {
       maps,
@@ -64,8 +65,9 @@ describe('the zone editor', () => {
       /** What a screen reader says after a step of the drawing. */
       step: async (step: DrawingStep) => {
         await settled(() => (maps.asked('setToPolygon').at(-1)![3] as (step: DrawingStep) => void)(step));
-        return page.querySelector('.sr[role=status]')!.textContent;
+        return told();
       },
+      told,
       hint: () => page.querySelector('p[role=status]')?.textContent,
       choose: (word: string) =>
         settled(() => [...page.querySelectorAll('label')].find(label => label.textContent!.trim() === word)!.click()),
@@ -120,6 +122,14 @@ describe('the zone editor', () => {
       'Point 2',
       'The road is finished',
     ]);
+  });
+
+  it('tells a screen reader where the circle is, and that a place found by its name leaves it there', async () => {
+    const { told, type } = await open();
+    expect(told()).toBe('The circle is on the map: 24.4401, 46.8435');
+    found = { at: THERE, exact: false };
+    await type('[type=search]', 'Al Malaz');
+    expect(told()).toBe('Al Malaz: The map has moved there, the zone has not');
   });
 
   it('tells how to draw an area until its last corner', async () => {

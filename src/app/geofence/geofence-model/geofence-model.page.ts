@@ -158,6 +158,9 @@ export default class GeofenceModelPage {
     };
     this.canvas = new ZoneCanvas(open, drawn, step => this.tell(step));
     this.canvas.begin(this.draft());
+    // a new zone begins with a circle
+    const circle = readCircle(this.draft().place);
+    if (circle) this.tellPlace(circle.centre);
   }
 
   /**
@@ -190,8 +193,12 @@ export default class GeofenceModelPage {
     if (isDrawn(shape)) return;
     this.set('place', shape === 'Circle' ? circleAt(at, range) : pointText(at));
     this.canvas?.show(this.draft());
+    this.tellPlace(at);
+  }
+
+  private tellPlace({ lat, lng }: Position) {
     const { t, n } = this.texts;
-    this.told.set(`${t(HOW[shape].done)}: ${n(at.lat.toFixed(4))}, ${n(at.lng.toFixed(4))}`);
+    this.told.set(`${t(HOW[this.draft().shape].done)}: ${n(lat.toFixed(4))}, ${n(lng.toFixed(4))}`);
   }
 
   protected shapeChange(shape: Shape) {
@@ -230,7 +237,10 @@ export default class GeofenceModelPage {
     const found = await firstValueFrom(this.places.find(text));
     if (!found || text !== this.search()) return;
     this.canvas?.look(found.at);
-    if (!found.exact) return;
+    if (!found.exact) {
+      const moved = this.draft().place.length ? 'The map has moved there, the zone has not' : 'The map has moved there';
+      return this.told.set(`${text.trim()}: ${this.texts.t(moved)}`);
+    }
     if (isDrawn(this.draft().shape)) this.canvas?.pin(found.at);
     else this.put(found.at);
   }

@@ -1,5 +1,5 @@
 import { afterEveryRender } from '@angular/core';
-import { NavigationStart, type Router } from '@angular/router';
+import { GuardsCheckEnd, NavigationStart, type Router } from '@angular/router';
 import { task } from '../tasks';
 
 const CONTROLS = 'a[href], button, input, select, textarea, [tabindex]';
@@ -127,7 +127,9 @@ export function keepFocus(page: Document, router: Router) {
   );
   page.addEventListener('click', ({ target }) => use(target), true);
   router.events.subscribe(event => {
-    if (event instanceof NavigationStart) forward = event.navigationTrigger === 'imperative';
+    // once more after the guards: if they ask about unsaved entries, the question has had the focus
+    if (event instanceof NavigationStart || (event instanceof GuardsCheckEnd && event.shouldActivate))
+      forward = router.currentNavigation()?.trigger === 'imperative';
   });
   const enter = ({ target }: Event) => {
     // the menu stays on the screen, so the focus would stay there, before the page that the user has just opened

@@ -50,6 +50,7 @@ let boxes = 0;
       role="combobox"
       class="in"
       aria-haspopup="listbox"
+      [value]="text()"
       [attr.aria-labelledby]="id + '-name'"
       [attr.aria-expanded]="isOpen()"
       [attr.aria-controls]="isOpen() ? id : null"

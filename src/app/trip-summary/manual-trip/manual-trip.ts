@@ -8,10 +8,10 @@ import { TextPipe } from '../../services/texts';
 import { NewTrips } from '../new-trips';
 
 const FIELDS: readonly FieldOf<TripTimes>[] = [
-  { key: 'fromdate', title: 'From Date and Time', label: 'Date', kind: 'date', required: true, half: true },
-  { key: 'fromtime', label: 'Time', kind: 'time', required: true, half: true },
-  { key: 'todate', title: 'To Date and Time', label: 'Date', kind: 'date', required: true, half: true },
-  { key: 'totime', label: 'Time', kind: 'time', required: true, half: true },
+  { key: 'fromdate', title: 'From Date and Time', label: 'From Date', kind: 'date', required: true, half: true },
+  { key: 'fromtime', label: 'From Time', kind: 'time', required: true, half: true },
+  { key: 'todate', title: 'To Date and Time', label: 'To Date', kind: 'date', required: true, half: true },
+  { key: 'totime', label: 'To Time', kind: 'time', required: true, half: true },
 ];
 
 /** The form for the start and the end of a trip. The dialog closes with true once the trip is saved. */
