@@ -6,6 +6,7 @@ import { isFailure } from '../../domain/reply';
 import { WEEK_DAYS } from '../../domain/week-days';
 import { load } from '../../services/load';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { whenBack, whenDayTurns } from '../../services/while-shown';
 import { shownChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
@@ -28,7 +29,7 @@ export default class AttendenceReportPage {
 
   protected readonly days = WEEK_DAYS;
   protected readonly legend = ATTENDANCE_STATES.map(state => ({ state, word: LEGEND[state] }));
-  private readonly currentDate = monthText(new Date());
+  private readonly currentDate = signal(monthText(new Date()));
   private readonly date = signal(monthAfter(new Date(), 0));
 
   /**
@@ -36,7 +37,7 @@ export default class AttendenceReportPage {
    */
   protected readonly stin = computed(() => this.child()?.stin);
   protected readonly answer = load(this.stin, stin => (stin ? this.month(stin) : of({})));
-  protected readonly known = computed(() => monthText(this.date()) === this.currentDate);
+  protected readonly known = computed(() => monthText(this.date()) === this.currentDate());
   protected readonly daysArr = computed(() => {
     const lists = this.answer().value || null;
     return createCalendar(this.date()).map(day => ({
@@ -49,10 +50,27 @@ export default class AttendenceReportPage {
     return new Intl.DateTimeFormat(locale, { month: 'long', year: 'numeric' }).format(this.date());
   });
 
-  private month = (stin: string) =>
-    this.api
-      .month(stin, this.currentDate)
-      .pipe(map(reply => (isFailure(reply) || (reply && reply.month === this.currentDate) ? reply : {})));
+  constructor() {
+    whenDayTurns(() => this.renew());
+    whenBack(() => this.renew());
+  }
+
+  /** Loads the newest attendance. If a new month has begun, the calendar turns to it. */
+  private renew() {
+    const now = monthText(new Date());
+    if (now !== this.currentDate()) {
+      this.currentDate.set(now);
+      this.date.set(monthAfter(new Date(), 0));
+    }
+    this.answer.again();
+  }
+
+  private month(stin: string) {
+    const month = this.currentDate();
+    return this.api
+      .month(stin, month)
+      .pipe(map(reply => (isFailure(reply) || (reply && reply.month === month) ? reply : {})));
+  }
 
   protected nextMonth = () => this.date.update(date => monthAfter(date, 1));
   protected previousMonth = () => this.date.update(date => monthAfter(date, -1));

@@ -7,7 +7,7 @@ import { Icon } from '../../components/icon/icon';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
-import { whenDayTurns, whenShownAgain } from '../../services/while-shown';
+import { whenBack, whenDayTurns, whenShownAgain } from '../../services/while-shown';
 import { shownChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
@@ -44,6 +44,7 @@ export default class StudentOverviewPage {
     // the school may have written, and each day has its own bus
     whenShownAgain(() => this.again());
     whenDayTurns(() => this.again());
+    whenBack(() => this.again());
   }
 
   private again() {
