@@ -17,7 +17,7 @@ import { ExportExcelService } from '../../services/export/export-excel.service';
 import { load, type Load } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { whenShownAgain, whileShown } from '../../services/while-shown';
 import { within } from '../../services/within';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import {
@@ -84,6 +84,8 @@ export default class DeviceRawDataPage {
 
   private readonly devices = load(() => this.api.devices());
   private readonly first: Entries = { imei: '', ...rawDataTimes('today', this.now()) };
+  /** The end that the form has proposed. */
+  private proposed = this.first.timeTo;
   protected readonly form = recordForm<Entries>({
     record: () => this.first,
     fields: () => [
@@ -126,6 +128,12 @@ export default class DeviceRawDataPage {
       turn();
       return () => clearTimeout(midnight);
     });
+    // "today" is until now: the device has sent more since the user was here
+    whenShownAgain(() => {
+      const { date, timeTo } = rawDataTimes('today', new Date());
+      const entered = this.form.entered();
+      if (entered.date === date && entered.timeTo === this.proposed) this.setEnd(timeTo);
+    });
   }
 
   protected choose(day: RawDataDay) {
@@ -133,7 +141,12 @@ export default class DeviceRawDataPage {
     const { date, timeFrom, timeTo } = rawDataTimes(day, this.now());
     this.form.at('date').set(date);
     this.form.at('timeFrom').set(timeFrom);
-    this.form.at('timeTo').set(timeTo);
+    this.setEnd(timeTo);
+  }
+
+  private setEnd(time: string) {
+    this.form.at('timeTo').set(time);
+    this.proposed = time;
   }
 
   protected again() {

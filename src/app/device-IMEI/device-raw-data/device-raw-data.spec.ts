@@ -47,6 +47,28 @@ test('after midnight, the chosen day is called "yesterday"', async () => {
   vi.useRealTimers();
 });
 
+test('whoever comes back finds "today" until now, but keeps an end of their own', async () => {
+  vi.useFakeTimers({ now: NOW, toFake: ['Date'] });
+  const ajax = { ajaxGetWithString: () => NEVER };
+  TestBed.configureTestingModule({
+    providers: [new FakeCommon().provider, { provide: AjaxService, useValue: ajax }],
+  });
+  const { element, enter, leave, settle } = await openPage(DeviceRawDataPage);
+  const end = () => element.querySelector<HTMLInputElement>('[name=timeTo]')!;
+  const backAt = async (hour: number) => {
+    await leave();
+    vi.setSystemTime(new Date(2024, 2, 7, hour));
+    await enter();
+    return end().value;
+  };
+  expect([await backAt(15), await backAt(16)]).toEqual(['15:00', '16:00']);
+  end().value = '12:30';
+  end().dispatchEvent(new Event('input'));
+  await settle();
+  expect(await backAt(17)).toBe('12:30');
+  vi.useRealTimers();
+});
+
 test('the sheet names the device whose frames are shown, whichever is chosen by now', async () => {
   const common = new FakeCommon();
   const ajaxPostWithBody = vi.fn(() => of<unknown>([0, [{ eventTimeStamp: 'T1', rawdata: 'a' }, {}]]));
