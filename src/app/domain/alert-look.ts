@@ -56,6 +56,10 @@ export function alertStyle({ alertTypes, additionalInfo }: Told): AlertStyle {
 export const alertName = ({ alertTypes, additionalInfo }: Told) =>
   alertTypes === 'ENGINESTATUS' && additionalInfo ? additionalInfo : alertTypes;
 
+/** The zone that a vehicle has entered or left; undefined for other alerts, and if the server does not name it. */
+export const alertZone = ({ alertTypes, additionalInfo }: Told) =>
+  /^GEOFENCE/.test(alertTypes) && additionalInfo !== alertTypes ? additionalInfo : undefined;
+
 export const alertIcon = (alert: Told): string => lookUp(ICONS, alert.alertTypes) ?? LOOKS[alertStyle(alert)];
 
 const STATUSES: Record<string, VehicleStatus> = { OVERSPEED: 'Overspeed', IDLE: 'Idle', STOP: 'Stop', TOWED: 'Towed' };

@@ -9,7 +9,7 @@ import {
   output,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { alertIcon, alertName, alertStatus, alertText } from '../../domain/alert-look';
+import { alertIcon, alertName, alertStatus, alertText, alertZone } from '../../domain/alert-look';
 import type { VehicleAlert } from '../../interfaces/alerts';
 import type { LiveSocketAlert, LiveVehicleRecord } from '../../interfaces/live';
 import { AlertsApi } from '../../services/vehicle/alerts-api';
@@ -44,7 +44,12 @@ import { Mark } from '../mark/mark';
             } @else {
               <app-icon [name]="icon(alert)" />
             }
-            <span class="clip">{{ nameOf(alert) | t }}</span>
+            <span class="clip">
+              {{ nameOf(alert) | t }}
+              @if (zoneOf(alert); as zone) {
+                <bdi>{{ zone }}</bdi>
+              }
+            </span>
             <time class="num">{{ alert.timeStamp.slice(11, exact() ? 19 : 16) | n }}</time>
           </li>
         }
@@ -104,6 +109,7 @@ export class DayAlerts {
   protected readonly icon = alertIcon;
   protected readonly status = alertStatus;
   protected readonly nameOf = alertName;
+  protected readonly zoneOf = alertZone;
   protected readonly told = alertText;
 
   /** The alert for the list. Undefined if it has no time: it may not be today's. */
