@@ -2,7 +2,7 @@ import { columnOf } from '../../components/report-grid/columns';
 import type { Position } from '../../domain/place';
 import { durationText, positionIn } from '../../domain/reports/cells';
 import type { ReportRow } from '../../domain/reports/definition';
-import { isFigure } from '../../shared-mod/data-grid/columns';
+import { hasWord, isFigure } from '../../shared-mod/data-grid/columns';
 import type { Where } from '../row-map/row-map';
 
 /** How a report's rows stand on cards. */
@@ -38,11 +38,12 @@ export function cardField(
   { durations = [] }: CardLook,
   heads: ReadonlyMap<string, string>,
 ) {
-  const { value, number, word, head } = columnOf([heads.get(field) ?? field, field]);
+  const column = columnOf([heads.get(field) ?? field, field]);
+  const { value, number, head } = column;
   const text = value(row);
   const fact: CardField = { field, head, text, kind: 'text', at: positionIn(text) };
   if (durations.includes(field)) return { ...fact, text: durationText(text), kind: 'duration' } satisfies CardField;
-  if (word) return { ...fact, kind: 'word' } satisfies CardField;
+  if (hasWord(row, column)) return { ...fact, kind: 'word' } satisfies CardField;
   const figure = number && text !== null && !isNaN(Number(text)) ? Number(text) : text;
   return isFigure(figure) ? ({ ...fact, kind: 'figure' } satisfies CardField) : fact;
 }

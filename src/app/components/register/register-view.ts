@@ -23,13 +23,14 @@ import { oneAtATime } from '../../services/one-at-a-time';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { whenBack, whenShownAgain } from '../../services/while-shown';
-import { cellOf, type GridColumn } from '../../shared-mod/data-grid/columns';
+import { cellOf, type GridColumn, isFigure } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { OneStop, Stop } from '../../shared-mod/one-stop';
 import { AnswerCards } from '../card-list/answer-cards';
 import { CardOf } from '../card-list/card-list';
 import { Icon } from '../icon/icon';
 import type { Removal } from '../record-form/record-form';
+import { TWO_PARTS } from '../plate/plate';
 import { DataTable } from '../table/table';
 import { Search } from '../search/search';
 import { type Afterwards, type Register, type RegisterAction, USUAL_TEXTS } from './register';
@@ -125,6 +126,10 @@ export class RegisterView<Row extends object> {
   /** Reads the list again. */
   again() {
     this.answer.again();
+  }
+  /** Reads it again, and shows what a form beside it has just added. */
+  showAdded() {
+    void this.change(this.added.by(Promise.resolve(true)), 'keep choice');
   }
 
   /** What a choice remembers of a row: its id, which a newer answer has, too. A row without an id stands for itself. */
@@ -223,9 +228,11 @@ export class RegisterView<Row extends object> {
     const fields: readonly string[] = this.of().namedBy ?? [this.facts()[0].field];
     const columnOf = (field: string) => this.of().columns.find(column => column.field === field) ?? { field, head: '' };
     const columns = fields.map(columnOf);
+    // as the list writes it, so that the two can be compared: an IMEI keeps its digits
+    const written = (name: string) => (isFigure(name) || TWO_PARTS.test(name) ? n(name) : name);
     const names = rows.slice(0, NAMED).map(row => {
-      const parts = columns.map(column => splitNameArabic(textOf(cellOf(row, column, t))));
-      return `\u2068${n(parts.filter(Boolean).join(' ') || splitNameArabic(this.nameOf(row)))}\u2069`;
+      const parts = columns.map(column => written(splitNameArabic(textOf(cellOf(row, column, t)))));
+      return `\u2068${parts.filter(Boolean).join(' ') || written(splitNameArabic(this.nameOf(row)))}\u2069`;
     });
     if (rows.length === 1) return names[0];
     return `${n(rows.length)} ${counted('rows', rows.length)}: ${list(names)}${rows.length > NAMED ? ' …' : ''}`;

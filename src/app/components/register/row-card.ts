@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { DigitsPipe, NamePipe, Texts } from '../../services/texts';
-import { type GridColumn, isFigure } from '../../shared-mod/data-grid/columns';
+import { type GridColumn, hasWord, isFigure } from '../../shared-mod/data-grid/columns';
 import type { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Plate } from '../plate/plate';
 
@@ -112,10 +112,10 @@ export class RowCard<Row extends object> {
     const cell = value ? value(this.row()) : (this.row() as Record<string, unknown>)[field];
     return cell ? String(cell) : '';
   }
-  private written(text: string, words: boolean, { code, word }: GridColumn<Row>) {
+  private written(text: string, words: boolean, column: GridColumn<Row>) {
     if (!text || text === '0') return '-NA-';
-    if (code) return text;
-    if (word) return this.texts.t(text);
+    if (column.code) return text;
+    if (hasWord(this.row(), column)) return this.texts.t(text);
     return words ? this.texts.splitNameArabic(text) : this.texts.n(text);
   }
 }

@@ -13,7 +13,7 @@ import { DigitsPipe, Texts } from '../../services/texts';
     @if (names().length) {
       <span class="names" dir="auto">
         @for (name of names(); track $index) {
-          <span class="clip">{{ $last ? name : name + comma() }}</span>
+          <span class="clip">{{ $first ? name : comma() + name }}</span>
         }
       </span>
     } @else {
@@ -30,13 +30,13 @@ import { DigitsPipe, Texts } from '../../services/texts';
       text-align: match-parent;
     }
     /*
-     * Shows as many names as fit. The others are on further lines, out of view: a plate that is cut off would read as
-     * another one.
+     * Shows as many names as fit. The others are on further lines, out of view, each with its comma: a plate that is cut
+     * off would read as another one.
      */
     .names {
       display: flex;
       flex-wrap: wrap;
-      gap: 20px 4px;
+      gap: 20px 0;
       block-size: 1lh;
       min-inline-size: 0;
       padding-block-end: 6px;

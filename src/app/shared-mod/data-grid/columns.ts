@@ -26,17 +26,17 @@ export interface GridColumn<Row> {
 /** What a cell holds. Null if it is empty. A name in two languages is found by both, and sorted by the user's. */
 export type Cell = string | number | null;
 
+/** Whether a row has a word of the server in a column. */
+export const hasWord = <Row>(row: Row, { word }: Pick<GridColumn<Row>, 'word'>) =>
+  typeof word === 'function' ? word(row) : !!word;
+
 /** What a row has in a column. Words of the server are translated with `t`. */
-export function cellOf<Row extends object>(
-  row: Row,
-  { field, value, number, word }: GridColumn<Row>,
-  t: (word: string) => string,
-): Cell {
+export function cellOf<Row extends object>(row: Row, column: GridColumn<Row>, t: (word: string) => string): Cell {
+  const { field, value, number } = column;
   const sent = value ? value(row) : (row as Record<string, unknown>)[field];
   if (sent === null || sent === undefined || sent === '') return null;
   if (number && !isNaN(Number(sent))) return Number(sent);
-  const isWord = typeof word === 'function' ? word(row) : word;
-  return isWord ? t(String(sent)) : String(sent);
+  return hasWord(row, column) ? t(String(sent)) : String(sent);
 }
 
 /** A figure or a time, which Arabic writes in its own digits. A name or a code stays as it is. */
