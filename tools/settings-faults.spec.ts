@@ -35,6 +35,19 @@ test.each([
   for (const fault of faults) expect(fault).toMatch(/does not tell this site's (web, )?Admin, adminSocket/);
 });
 
+test('if no edition is chosen, that is named, not its addresses', () => {
+  const fleet = { editions: { fleet: editions.default } };
+  expect(settingsFaults(fleet)).toEqual([expect.stringContaining('"editions" has only "fleet"')]);
+  expect(settingsFaults({ ...fleet, edition: 'fleet' })).toEqual([]);
+});
+
+test('a help desk may be at the site of the app, and a blank in an address is named', () => {
+  const withDesk = (ticketUrl: string) => settingsFaults({ editions: { default: { ...editions.default, ticketUrl } } });
+  expect(withDesk('/helpdesk')).toEqual([]);
+  expect(withDesk('//help.example.com')).toHaveLength(1);
+  expect(withDesk('https://help.example.com ')).toEqual([expect.stringContaining('has a blank')]);
+});
+
 test('addresses that would never be answered are named', () => {
   const wrongBases = { web: 'a.example.com/fleettracking/', adminSocket: 'https://a.example.com' };
   const own = { mode: 'RIR', ...bases, ...wrongBases, ticketUrl: 'http://help.example.com' };

@@ -24,6 +24,11 @@ export function settingsFaults(content: object): string[] {
   const edition = chooseEdition(settings, '');
   const sites: Partial<OriginRow>[] = settings.origins?.length ? settings.origins : [{}];
   const missing = sites.map(site => missingAddresses({ ...edition, ...site })).filter(fault => fault !== undefined);
+  const { edition: own = 'default', editions = {} } = settings;
+  const names = Object.keys(editions);
+  // the addresses may be there, but in a row that this build does not take
+  if (missing.length && names.length && !(editions[own] ?? editions['default']))
+    return [`"editions" has only "${names.join('", "')}": "edition" has to name one of them`];
   return [...new Set(missing), ...addressFaults(settings)];
 }
 
@@ -54,8 +59,12 @@ function addressFaults({ editions = {}, origins = [], tiles = {} }: Settings): s
   for (const site of sites) {
     for (const [name, begin] of Object.entries(BEGINS)) {
       const address = site[name as keyof typeof BEGINS];
-      if (address && !address.startsWith(begin) && !isLocal(address))
+      if (!address) continue;
+      // the help desk may be at the app's own site
+      const isPath = name === 'ticketUrl' && /^\/(?!\/)/.test(address);
+      if (!address.startsWith(begin) && !isLocal(address) && !isPath)
         faults.add(`"${name}": "${address}" does not begin with ${begin}`);
+      if (/\s/.test(address)) faults.add(`"${name}": "${address}" has a blank in it`);
     }
     if (site.web?.endsWith('/')) faults.add(`"web": "${site.web}" must not end with /`);
   }
