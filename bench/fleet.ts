@@ -14,7 +14,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   const rows: Row[] = [];
   const watch = stopwatch(page, rows, 'fleet of 20,000: ');
-  await press('Select Group and Assert');
+  await press('Select Group and Asset');
   const choice = page.locator('app-vehicle-choice');
   await choice.getByRole('treeitem', { name: 'Select all' }).click();
   await settled(page);

@@ -35,9 +35,9 @@ test('a click on a tile or a column lists exactly its vehicles', async ({ page, 
   await page.setViewportSize({ width: 1440, height: 1400 });
   await signIn(page);
   const card = page.locator('app-vehicle-list').getByRole('listitem').first();
-  await page.getByRole('button', { name: `${countOf('Idle')} Idle` }).click();
-  await expect(page).toHaveURL(/#\/tabs\/gridview\/Idle$/);
-  await expect(card).toHaveAttribute('aria-setsize', String(countOf('Idle')));
+  await page.getByRole('button', { name: `${countOf('Online')} Online` }).click();
+  await expect(page).toHaveURL(/#\/tabs\/gridview\/Online$/);
+  await expect(card).toHaveAttribute('aria-setsize', String(countOf('Online')));
 
   // a user who comes back to the page sees new figures
   server.requests.length = 0;
@@ -62,8 +62,8 @@ test('after a choice of vehicles, all figures are about those only', async ({ pa
   const fastest = page.locator('app-ranking-chart').first().getByRole('listitem');
   await expect(fastest).toHaveCount(5);
 
-  await page.getByRole('button', { name: 'Select Group and Assert' }).click();
-  const tree = page.getByRole('dialog', { name: 'Select Group and Assert' });
+  await page.getByRole('button', { name: 'Select Group and Asset' }).click();
+  const tree = page.getByRole('dialog', { name: 'Select Group and Asset' });
   await tree.getByRole('searchbox').fill('KHB 12');
   await tree.getByRole('treeitem', { name: 'KHB 1207' }).click();
   await tree.getByRole('button', { name: 'Apply' }).click();
@@ -103,7 +103,7 @@ test('a chart that can’t be loaded says so, keeps its old data, and can be loa
   const card = page.locator('app-shares-chart');
   await card.getByRole('button', { name: 'Retry' }).click();
   const { Running } = hoursDistribution(company, '2026-10-19', '2026-10-19', 'All', new Date(NOW));
-  await expect(card.getByText(`${Running}%`)).toBeVisible();
+  await expect(card.getByText(`${Running.toFixed(1)}%`)).toBeVisible();
 
   await card.getByRole('combobox').selectOption('Last 7 Days');
   await expect(card.getByText('7 DAYS', { exact: true })).toBeVisible();

@@ -40,7 +40,7 @@ test('a device from the shelf becomes a vehicle, which its customer finds', asyn
   await expect(page.getByText('Something went wrong')).toBeVisible();
   server.comeBack();
   await form.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText('This Vehicle Presisted Successfully!')).toBeVisible();
+  await expect(page.getByText('This vehicle was added successfully!')).toBeVisible();
 
   await companies.getByText('Companies').click();
   await companies.getByRole('searchbox').fill('east&west');

@@ -35,7 +35,7 @@ test('a dealer signs in and makes a customer, whose own login works', async ({ p
   expect(server.requests.filter(({ path }) => path.includes('newFleetCreation'))).toEqual([]);
   await form.getByLabel('Login ID').fill('acme');
   await press(page, 'Save');
-  await expect(page.getByText('Successfully Presisted')).toBeVisible();
+  await expect(page.getByText('Successfully saved')).toBeVisible();
   await expect(form).toBeHidden();
   expect(server.requests.filter(({ path }) => path.includes('Dashboarddata'))).toEqual([]);
 

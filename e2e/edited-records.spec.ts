@@ -65,7 +65,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
         field: 'Date of purchase',
         value: '14 Oct 2026',
         changes: ['Date of Purchase'],
-        other: { field: 'Warrenty experiy date', value: '14 Oct 2028', changes: ['Warranty Expiry Date'] },
+        other: { field: 'Warranty expiry date', value: '14 Oct 2028', changes: ['Warranty Expiry Date'] },
       },
       {
         at: 'SIM cards',
@@ -149,7 +149,7 @@ const LISTS: readonly (readonly [company: string, lists: readonly List[]])[] = [
         field: 'Note',
         value: 'New',
         changes: ['Note', 'assetInformation'],
-        other: { field: 'Avarage Salary per Hour', value: '77', changes: ['avgSalaryPerHr'] },
+        other: { field: 'Average Salary per Hour', value: '77', changes: ['avgSalaryPerHr'] },
       },
       {
         at: 'Shifts',

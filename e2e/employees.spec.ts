@@ -14,7 +14,7 @@ test('somebody new gets a device and a new shift, shows in the grid, and is dele
   await form.getByLabel('Employee Type').selectOption({ index: 1 });
   await form.getByLabel('Device IMEINo').selectOption({ index: 1 });
   await form.getByLabel('Working Days Per Month').fill('٢٦');
-  await form.getByLabel('Avarage Salary per Hour').fill('21.5');
+  await form.getByLabel('Average Salary per Hour').fill('21.5');
   await form.getByRole('group', { name: 'Supervisor' }).getByLabel('Select all').check();
   await form.getByRole('treeitem', { name: 'North Park' }).click();
 

@@ -59,7 +59,7 @@ test('a record that is saved while the connection breaks is not saved twice', as
   await rule.getByText('4821').click();
   await rule.getByLabel('Limit', { exact: true }).fill('5');
   await saveInto('/fleettracking/Alert/add', 'Save (1 vehicle)');
-  await expect(page.getByText('this Alert is Already Exits')).toBeVisible();
+  await expect(page.getByText('This alert already exists')).toBeVisible();
   await rule.getByRole('button', { name: 'Close' }).click();
   await press('Leave');
   await expect(rules).toContainText('of 61');

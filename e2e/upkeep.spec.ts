@@ -35,7 +35,7 @@ test('a reminder from "Manage" is also on the menu’s page, and a hired-out veh
   await expect(page.getByText('Updated successfully')).toBeVisible();
   await expect(hire.locator('tbody')).toContainText('Red Sea Transport');
 
-  await page.getByRole('button', { name: 'Maintanence' }).click();
+  await page.getByRole('button', { name: 'Maintenance' }).click();
   const inspection = page.locator('app-maintanence-table tbody tr').filter({ hasText: '2027-04-01' });
   await expect(inspection).toContainText('KHB');
   await page.getByRole('button', { name: 'Map view' }).click();
@@ -49,7 +49,7 @@ test.describe('on a phone', () => {
   test('what a vehicle has cost can be corrected and deleted', async ({ page, signIn }) => {
     await signIn(page);
     await page.getByRole('button', { name: 'Menu' }).click();
-    await page.getByRole('button', { name: 'Maintanence' }).click();
+    await page.getByRole('button', { name: 'Maintenance' }).click();
     await page.getByText('Expenses').click();
     const cards = page.locator('app-row-card');
     await expect(cards.first()).toContainText('Tyre replace');
