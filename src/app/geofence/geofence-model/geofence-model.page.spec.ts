@@ -124,12 +124,12 @@ describe('the zone editor', () => {
     ]);
   });
 
-  it('tells a screen reader where the circle is, and that a place found by its name leaves it there', async () => {
+  it('says where a new zone lies, and that a place found by its name leaves it there', async () => {
     const { told, type } = await open();
     expect(told()).toBe('The circle is on the map: 24.4401, 46.8435');
     found = { at: THERE, exact: false };
-    await type('[type=search]', 'Al Malaz');
-    expect(told()).toBe('Al Malaz: The map has moved there, the zone has not');
+    await type('[type=search]', 'Al Malaz ');
+    expect(presentToast).toHaveBeenLastCalledWith('Only the map has moved there', undefined, 'Al Malaz');
   });
 
   it('tells how to draw an area until its last corner', async () => {

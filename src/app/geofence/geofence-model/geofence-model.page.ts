@@ -237,11 +237,8 @@ export default class GeofenceModelPage {
     const found = await firstValueFrom(this.places.find(text));
     if (!found || text !== this.search()) return;
     this.canvas?.look(found.at);
-    if (!found.exact) {
-      const moved = this.draft().place.length ? 'The map has moved there, the zone has not' : 'The map has moved there';
-      return this.told.set(`${text.trim()}: ${this.texts.t(moved)}`);
-    }
-    if (isDrawn(this.draft().shape)) this.canvas?.pin(found.at);
+    if (!found.exact) void this.common.presentToast('Only the map has moved there', undefined, text.trim());
+    else if (isDrawn(this.draft().shape)) this.canvas?.pin(found.at);
     else this.put(found.at);
   }
 }
