@@ -36,7 +36,7 @@ test('trips are started, ended and deleted beside the list of vehicles', async (
     ['Contact support team', 1],
     ['Trip has deleted successfully..!', 0],
   ] as const) {
-    await press(page, 'Delete trip');
+    await page.getByRole('button', { name: /^Delete trip 2026/ }).click();
     await press(page, 'Ok');
     await expect(page.getByText(told)).toBeVisible();
     await expect(cards(page)).toHaveCount(left);

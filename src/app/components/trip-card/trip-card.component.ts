@@ -14,7 +14,7 @@ import { endedTrip } from './written-trips';
   imports: [DigitsPipe, Icon, TextPipe],
   templateUrl: './trip-card.component.html',
   styleUrl: './trip-card.component.scss',
-  host: { class: 'card', role: 'group', '[attr.aria-label]': 'start()' },
+  host: { class: 'card' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TripCardComponent {
@@ -29,7 +29,7 @@ export class TripCardComponent {
   readonly runs = input(false);
   /** The trip was changed. */
   readonly getDatas = output<'data'>();
-  /** Tells the trip from the others: they all have the same buttons. */
+  /** Tells the trip from the others in what is read out, and in the question before a change. */
   protected readonly start = computed(() => this.texts.n(this.tripSummary().tripStartTime));
 
   protected async submit(type: 'edit' | 'delete') {
