@@ -13,7 +13,7 @@ import { CardList, CardOf } from './card-list';
   imports: [Blank, CardList, Late],
   template: `
     @if (card().cardOf().length) {
-      <app-card-list [page]="page()" [of]="card()" [goTo]="goTo()" />
+      <app-card-list [page]="page()" [of]="card()" [goTo]="goTo()" [label]="label()" />
     } @else {
       <app-blank form="cards" [answer]="answer()" [empty]="empty()" [why]="why()" (again)="again.emit()">
         <ng-content />
@@ -29,6 +29,8 @@ export class AnswerCards<Row> {
   readonly page = input<number>();
   /** See `CardList`. */
   readonly goTo = input<Row>();
+  /** See `CardList`. */
+  readonly label = input('List');
   readonly empty = input('No data available');
   readonly why = input<string>();
   readonly again = output();

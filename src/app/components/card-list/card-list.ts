@@ -90,7 +90,7 @@ export class CardOf<Row> {
   `,
   // the list can get the focus: otherwise the keyboard could not scroll cards without buttons
   // without a name, a screen reader would say the text of all its cards there
-  host: { role: 'list', tabindex: '0', '[attr.aria-label]': "texts.t('List')" },
+  host: { role: 'list', tabindex: '0', '[attr.aria-label]': 'texts.t(label())' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CardList<Row> {
@@ -102,6 +102,9 @@ export class CardList<Row> {
 
   /** Whenever this changes, the list scrolls to this row's card. */
   readonly goTo = input<Row>();
+
+  /** Says what the cards are, such as "Users". */
+  readonly label = input('List');
 
   protected readonly size = BLOCK;
   private readonly injector = inject(Injector);

@@ -30,6 +30,7 @@ const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
   imports: [AnswerCards, CardOf, DigitsPipe, Icon, RowCard, TextPipe],
   template: `
     <app-answer-cards
+      label="Companies"
       [page]="30"
       [answer]="answer()"
       [goTo]="added()"

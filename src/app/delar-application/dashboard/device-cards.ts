@@ -29,6 +29,7 @@ const COLUMNS: readonly GridColumn<DealerDeviceRecord>[] = [
   imports: [AnswerCards, CardOf, Icon, RowCard, SearchFilterService, TextPipe],
   template: `
     <app-answer-cards
+      label="Devices"
       [page]="30"
       [answer]="answer()"
       [empty]="term() ? 'No device matches the search' : 'No data available'"

@@ -25,7 +25,7 @@ const CATEGORIES = ['All', 'Online', 'Offline', 'Expiry'] as const;
           [chosen]="selectedTab()"
           (chosenChange)="changeFilter($event)"
         />
-        <app-answer-cards [page]="15" [answer]="{ state: 'ready' }">
+        <app-answer-cards label="Vehicles" [page]="15" [answer]="{ state: 'ready' }">
           <app-assert-list-card *card="let asset of showList()" [cardDetail]="asset" />
         </app-answer-cards>
       </div>
