@@ -9,26 +9,26 @@ const SHORTEST_MS = 200;
 @Injectable({ providedIn: 'root' })
 export class Microphone {
   /**
-   * Records until `stop` resolves, until the time is over, or until the microphone is unplugged. `stop` says whether to
-   * keep the recording. `started` is called when it begins. Resolves to a WAV file, or null if it is not kept; rejects
-   * if there is no microphone, or the user does not allow it.
+   * Records until `stop` resolves, until the time is over, or until the microphone is unplugged. `started` is called
+   * when it begins. Resolves to a WAV file, or null if it is too short; rejects if there is no microphone, or the user
+   * does not allow it.
    */
-  async record(stop: Promise<boolean>, longestMs: number, started: () => void): Promise<Blob | null> {
+  async record(stop: Promise<unknown>, longestMs: number, started: () => void): Promise<Blob | null> {
     const stream = await navigator.mediaDevices.getUserMedia({ audio: true });
     const parts: Blob[] = [];
     let timer: ReturnType<typeof setTimeout> | undefined;
     try {
       const recorder = new MediaRecorder(stream);
       recorder.ondataavailable = ({ data }) => parts.push(data);
-      const over = new Promise<boolean>(resolve => (recorder.onstop = () => resolve(true)));
+      const over = new Promise(resolve => (recorder.onstop = resolve));
       recorder.start();
       started();
       const since = performance.now();
-      const late = new Promise<boolean>(resolve => (timer = setTimeout(resolve, longestMs, true)));
-      const keep = await Promise.race([stop, late, over]);
+      const late = new Promise(resolve => (timer = setTimeout(resolve, longestMs)));
+      await Promise.race([stop, late, over]);
       recorder.stop();
       await over;
-      if (!keep || performance.now() - since < SHORTEST_MS) return null;
+      if (performance.now() - since < SHORTEST_MS) return null;
     } finally {
       clearTimeout(timer);
       stream.getTracks().forEach(track => track.stop());

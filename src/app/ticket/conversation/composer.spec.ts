@@ -5,6 +5,8 @@ import { Sight } from '../../services/testing/sight';
 import { Composer } from './composer';
 import { AnswerDraft } from './draft';
 
+const SOUND = new Blob(['sound'], { type: 'audio/wav' });
+
 describe('the place for an answer', () => {
   const send = vi.fn<(text: string, files: readonly File[]) => Promise<boolean>>();
   const record = vi.fn<Microphone['record']>();
@@ -57,7 +59,7 @@ describe('the place for an answer', () => {
   it('offers a voice note again that was not sent, and leaves the text alone', async () => {
     const { host, press, box, write } = await open();
     await write('Later');
-    record.mockImplementation(async stop => ((await stop) ? new Blob(['sound'], { type: 'audio/wav' }) : null));
+    record.mockImplementation(stop => stop.then(() => SOUND));
     send.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
     await press('Record');
     await press('Stop');
@@ -71,9 +73,12 @@ describe('the place for an answer', () => {
     expect(box().value).toBe('Later');
   });
 
-  it('keeps the voice note of somebody who leaves while recording, and sends it only when asked to', async () => {
+  it.each([
+    ['somebody who leaves while recording', (stop: Promise<unknown>) => stop.then(() => SOUND)],
+    ['somebody who has forgotten it, so that it has become too long', async () => SOUND],
+  ])('keeps the voice note of %s, and sends it only when asked to', async (_, recorded) => {
     const { host, press } = await open();
-    record.mockImplementation(async stop => ((await stop) ? new Blob(['sound'], { type: 'audio/wav' }) : null));
+    record.mockImplementation(recorded);
     await press('Record');
     Sight.change(host, false);
     await vi.waitFor(() => expect(host.textContent).toContain('The voice note was not sent'));

@@ -36,7 +36,7 @@ export class Composer {
   private finish: (send: boolean) => void = () => undefined;
 
   constructor() {
-    // who leaves the page while recording, perhaps to look something up, finds the note here, to send or discard it
+    // whoever leaves the page while recording finds the note here later, to send or discard it
     whileShown(() => () => this.finish(false));
   }
 
@@ -66,8 +66,7 @@ export class Composer {
     let timer: ReturnType<typeof setInterval> | undefined;
     const started = () => (timer = setInterval(() => this.seconds.update(n => n + 1), 1000));
     const stop = new Promise<boolean>(resolve => (this.finish = resolve));
-    const kept = stop.then(() => true);
-    const clip = await this.microphone.record(kept, LONGEST_NOTE_MS, started).catch((error: unknown) => {
+    const clip = await this.microphone.record(stop, LONGEST_NOTE_MS, started).catch((error: unknown) => {
       console.error(error);
       void this.common.presentToast(this.microphoneFails());
       return null;
@@ -76,7 +75,8 @@ export class Composer {
     this.recording.set(false);
     if (!clip) return;
     this.draft().note.set(new File([clip], 'voice-note.wav', { type: clip.type }));
-    if (await Promise.race([stop, true])) await this.sendAudioMsg();
+    // a note that has become too long, perhaps because it was forgotten, waits like one that was left
+    if (await Promise.race([stop, false])) await this.sendAudioMsg();
   }
   protected stopRecording = () => this.finish(true);
 
