@@ -44,7 +44,7 @@ import { Mark } from '../mark/mark';
             } @else {
               <app-icon [name]="icon(alert)" />
             }
-            <span class="clip">
+            <span>
               {{ nameOf(alert) | t }}
               @if (zoneOf(alert); as zone) {
                 <bdi>{{ zone }}</bdi>
