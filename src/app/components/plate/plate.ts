@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { Texts } from '../../services/texts';
 
 /** A plate such as "KHB 1207". In Arabic, there are blanks between its letters. */
-export const TWO_PARTS = /^(\p{L}+|\p{L}ـ?(?: \p{L}ـ?)+) (\p{Nd}+)$/u;
+const TWO_PARTS = /^(\p{L}+|\p{L}ـ?(?: \p{L}ـ?)+) (\p{Nd}+)$/u;
 
 /**
  * A vehicle's name, as it looks on every screen. Letters, a blank and digits are shown as a plate with two parts; any

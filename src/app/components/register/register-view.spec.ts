@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { of, Subject } from 'rxjs';
+import { languageInitializer } from '../../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED } from '../../services/export/print';
 import { AppPlatform } from '../../services/platform/platform';
@@ -261,6 +262,17 @@ describe('a register', () => {
     pick(1);
     await press('Delete');
     expect(ask).toHaveBeenCalledWith(expect.objectContaining({ subHeader: '\u2068No. 2 86\u2069' }));
+  });
+
+  test('names a row with the digits that it has in the list', async () => {
+    languageInitializer.selectedLang = 'ar';
+    const columns = [{ field: 'no', head: 'Number', number: true }];
+    const remove = { send: () => of({}) };
+    const { ask, pick, press } = await register({ columns, namedBy: ['no', 'imei'], remove }, 'Cancel');
+    pick(1);
+    await press('Delete');
+    languageInitializer.selectedLang = 'en';
+    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ subHeader: '\u2068٢ 86\u2069' }));
   });
 
   test('of many chosen rows none can be edited', async () => {

@@ -30,11 +30,10 @@ import { AnswerCards } from '../card-list/answer-cards';
 import { CardOf } from '../card-list/card-list';
 import { Icon } from '../icon/icon';
 import type { Removal } from '../record-form/record-form';
-import { TWO_PARTS } from '../plate/plate';
 import { DataTable } from '../table/table';
 import { Search } from '../search/search';
 import { type Afterwards, type Register, type RegisterAction, USUAL_TEXTS } from './register';
-import { RowCard } from './row-card';
+import { isPlate, RowCard } from './row-card';
 
 /** More cards than this get a search field. */
 const FEW = 10;
@@ -228,11 +227,15 @@ export class RegisterView<Row extends object> {
     const fields: readonly string[] = this.of().namedBy ?? [this.facts()[0].field];
     const columnOf = (field: string) => this.of().columns.find(column => column.field === field) ?? { field, head: '' };
     const columns = fields.map(columnOf);
-    // as the list writes it, so that the two can be compared: an IMEI keeps its digits
-    const written = (name: string) => (isFigure(name) || TWO_PARTS.test(name) ? n(name) : name);
+    // digits as in the list, so that the two can be compared
+    const written = (row: Row, column: GridColumn<Row>) => {
+      const cell = cellOf(row, column, t);
+      const name = splitNameArabic(textOf(cell));
+      return isPlate(column) || (isFigure(cell) && !column.code) ? n(name) : name;
+    };
     const names = rows.slice(0, NAMED).map(row => {
-      const parts = columns.map(column => written(splitNameArabic(textOf(cellOf(row, column, t)))));
-      return `\u2068${parts.filter(Boolean).join(' ') || written(splitNameArabic(this.nameOf(row)))}\u2069`;
+      const parts = columns.map(column => written(row, column)).filter(Boolean);
+      return `\u2068${parts.join(' ') || splitNameArabic(this.nameOf(row))}\u2069`;
     });
     if (rows.length === 1) return names[0];
     return `${n(rows.length)} ${counted('rows', rows.length)}: ${list(names)}${rows.length > NAMED ? ' …' : ''}`;

@@ -9,6 +9,7 @@ import { Plate } from '../plate/plate';
 const SHORT = { text: 20, code: 17 };
 /** The names that the server has for a vehicle's plate. */
 const PLATES = ['plateNo', 'Plate Number'];
+export const isPlate = ({ field }: { field: string }) => PLATES.includes(field);
 
 /**
  * One record of a list: its first column heads the card, between a tick and what can be pressed; the others follow.
@@ -102,11 +103,11 @@ export class RowCard<Row extends object> {
         const look = cell && this.cells().find(({ gridCell }) => gridCell() === column.field)?.template;
         const wide = !look && text.length > SHORT[column.code ? 'code' : 'text'];
         const number = !wide && /^\d+$/.test(text);
-        return { head, look, plate: this.isPlate(column) && cell, text, words, wide, number };
+        return { head, look, plate: isPlate(column) && cell, text, words, wide, number };
       }),
   );
 
-  protected isPlate = ({ field }: GridColumn<Row>) => PLATES.includes(field);
+  protected readonly isPlate = isPlate;
 
   private cell({ field, value }: GridColumn<Row>): string {
     const cell = value ? value(this.row()) : (this.row() as Record<string, unknown>)[field];
