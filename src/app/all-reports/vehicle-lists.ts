@@ -95,7 +95,7 @@ export class PrimitiveMaintananceComponent {
     title: 'plateno',
     fields: ['currentOdometer', 'lastmaintenance', 'lastmaintenancetime', 'duekilometer', 'status'],
     pdf: {
-      name: 'Primitive maintanance report',
+      name: 'Preventive maintenance report',
     },
   };
 }

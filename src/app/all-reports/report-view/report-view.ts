@@ -30,6 +30,7 @@ const HEADS = {
   'Stop time': 'Stop',
   'Towed time': 'Towed',
   'Idle time': 'Idle',
+  'Last maintanance': 'Last maintenance',
 };
 
 /** A result as a PDF file. */

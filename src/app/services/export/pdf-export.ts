@@ -22,7 +22,7 @@ export class PdfExport {
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  /** Headers and name are keys. The date stands on a second line of the title. */
+  /** Headers and name are keys. The date stands on a second line of the title. The file's name is English. */
   createPdf(
     headers: readonly string[],
     rows: readonly TableRow[],
@@ -33,16 +33,18 @@ export class PdfExport {
     date?: string | null,
   ): Promise<void> {
     const arabic = this.texts.lang() === 'ar';
+    const title = this.texts.t(name);
+    const file = arabic ? name : title;
     return once([headers, rows, filtered, name, date, arabic], async () => {
       const pdf = await this.write({
         headers: headers.map(this.texts.t),
         rows: chosenRows(rows, filtered),
         mirrored: arabic,
-        title: date == null ? [this.texts.t(name)] : [this.texts.t(name), date],
+        title: date == null ? [title] : [title, date],
         align: arabic ? 'right' : 'left',
       });
-      if (platform === 'desktop' && !this.native) await this.files.save(`${name}.pdf`, pdf);
-      else await this.keep(`${name} ${new Date().toDateString()}.pdf`, pdf);
+      if (platform === 'desktop' && !this.native) await this.files.save(`${file}.pdf`, pdf);
+      else await this.keep(`${file} ${new Date().toDateString()}.pdf`, pdf);
     });
   }
 
