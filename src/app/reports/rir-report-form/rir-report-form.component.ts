@@ -69,7 +69,7 @@ export class RirReportFormComponent {
   readonly mailed = input<readonly string[]>([]);
   /** A report was run, or a schedule was added. */
   readonly asked = output();
-  /** A schedule was not added, or its answer was lost. */
+  /** A schedule was refused, or the answer was lost: then it may be there all the same. */
   readonly unsure = output();
 
   /** The vehicle that the reports are about. It stays the same even if another one is chosen meanwhile. */
@@ -212,8 +212,10 @@ export class RirReportFormComponent {
 
   private async schedule(entries: ReportEntries): Promise<Outcome<ReportEntries>> {
     const refused = this.refusal(entries) ?? (await firstValueFrom(this.api.schedule(entries)));
-    if (refused) this.unsure.emit();
-    if (refused) return { tell: refused, at: isAboutMail(refused) ? 'multipleEmail' : undefined };
+    if (refused) {
+      this.unsure.emit();
+      return { tell: refused, at: isAboutMail(refused) ? 'multipleEmail' : undefined };
+    }
     this.asked.emit();
     return { done: true, tell: 'The report will come by mail' };
   }
