@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { OperatorInfoRecord } from '../../src/app/interfaces/drivers';
-import { deleting, managing } from '../http/access';
+import { managing, managingAndDeleting } from '../http/access';
 import { fields } from '../http/request';
 import type { Service } from '../service';
 
@@ -29,7 +29,7 @@ export function driverCalls(web: FastifyInstance, { drivers, vehicles }: Service
     if (kept) vehicles.rename(company(request), kept);
     return kept ? '' : '{}';
   });
-  web.delete('/operator/deleteOperatorInfo', deleting, async (request, reply) => {
+  web.delete('/operator/deleteOperatorInfo', managingAndDeleting, async (request, reply) => {
     const { operatorID = '' } = fields(request);
     if (vehicles.driven(company(request)).has(operatorID)) return 'Operator is already Associated';
     return drivers.remove(company(request), operatorID) ? 'success' : reply.code(404).send('no such driver');

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { isRecord } from '../../src/app/domain/reply';
-import { deleting, managing } from '../http/access';
+import { managing, managingAndDeleting } from '../http/access';
 import { fields } from '../http/request';
 import type { Service } from '../service';
 
@@ -12,7 +12,7 @@ export function employeeCalls(web: FastifyInstance, { employees }: Service): voi
   web.post('/employe/addShiftDetails', managing, async ({ session, body }) =>
     isRecord(body) && employees.saveShift(session.company, body) ? 'success' : 'failure',
   );
-  web.delete('/employe/delShiftDetails', deleting, async request =>
+  web.delete('/employe/delShiftDetails', managingAndDeleting, async request =>
     employees.removeShift(request.session.company, fields(request)['id'] ?? '') ? 'success' : 'failure',
   );
 }

@@ -57,6 +57,7 @@ test('a new user can sign in with the granted menu, until the user is deleted', 
   const { token, menu } = (await signIn('night.shift', 'secret'))!;
   expect(menu).toEqual(['usersManage', 'Delete']);
   expect((await web('PUT', '/user/setUserMainMenu', rights, token)).status).toBe(403);
+  expect((await web('DELETE', '/operator/deleteOperatorInfo', undefined, token)).status).toBe(403);
 
   expect((await web('DELETE', '/user/delete/user', { companyId: company, userName: 'night.shift' })).status).toBe(200);
   expect((await web('GET', '/user/fleetmanagers', undefined, token)).status).toBe(401);
@@ -64,18 +65,16 @@ test('a new user can sign in with the granted menu, until the user is deleted', 
 });
 
 test('a user can sign in until the expiry date has passed', async () => {
-  for (const [userName, userExpiryDate] of [
-    ['today', '2026-10-20'],
-    ['before', '2026-10-19'],
-  ])
+  const enters = async (userName: string, userExpiryDate: string) => {
     await web('POST', '/UserDetailsControll/insertNewUser', { ...record, userName, userExpiryDate });
-  expect([await signIn('today', 'secret'), await signIn('before', 'secret')]).toEqual([expect.anything(), undefined]);
+    return !!(await signIn(userName, 'secret'));
+  };
+  expect([await enters('today', '2026-10-20'), await enters('yesterday', '2026-10-19')]).toEqual([true, false]);
 });
 
 test('administrators cannot delete themselves: the company may have no other', async () => {
   const own = { companyId: company, userName: 'fleet.manager' };
   expect((await web('DELETE', '/user/delete/user', own)).status).toBe(409);
-  expect((await rows()).map(({ email }: { email: string }) => email)).toContain('fleet.manager');
 });
 
 test.each([

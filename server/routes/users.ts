@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
 import type { UserAccountRecord } from '../../src/app/interfaces/users';
 import { modeOf } from '../records/accounts';
+import { managing } from '../http/access';
 import { fields } from '../http/request';
 import { catalogueOf } from '../rights';
 import type { Service } from '../service';
@@ -13,10 +14,10 @@ export function userCalls(web: FastifyInstance, { accounts, fleet, rules, sessio
   const asker = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
   const administrates = async (request: FastifyRequest, reply: FastifyReply) => {
     const own = asker(request);
-    const may = own?.role === 'CompanyAdmin' || ['Manage', 'usersManage'].every(key => own?.menu.includes(key));
+    const may = own?.role === 'CompanyAdmin' || own?.menu.includes('usersManage');
     if (!may) return reply.code(403).send({ error: 'Forbidden' });
   };
-  const guarded = { preHandler: administrates };
+  const guarded = { ...managing, preHandler: administrates };
   /** Signs a user out. The open app gets to know it at once. */
   const signOut = (company: string, user: string) => {
     sessions.closeAll(company, user);
