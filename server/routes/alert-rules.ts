@@ -8,14 +8,12 @@ import type { Service } from '../service';
 /** `'V1','V2'` */
 const VEHICLES = /^'[^'\\]*'(,'[^'\\]*')*$/;
 
-/** The user who asks about rules. */
-export function ruleUser({ session: { company, user } }: FastifyRequest, { accounts }: Service): RuleUser {
-  return { company, user, admin: accounts.find(company, user)?.role === 'CompanyAdmin' };
-}
-
-export function alertRuleCalls(web: FastifyInstance, service: Service): void {
-  const { rules } = service;
-  const asker = (request: FastifyRequest) => ruleUser(request, service);
+export function alertRuleCalls(web: FastifyInstance, { accounts, rules }: Service): void {
+  const asker = ({ session: { company, user } }: FastifyRequest): RuleUser => ({
+    company,
+    user,
+    admin: accounts.find(company, user)?.role === 'CompanyAdmin',
+  });
 
   web.post('/Alert/DCData', async request => {
     const rows = rules.rows(asker(request), (fields(request)['Where'] ?? '').split(','));

@@ -51,7 +51,7 @@ test('start page and map count from the next login on', async () => {
   });
 });
 
-test('an alert is on for the company once every vehicle has it, and stands in the list of rules', async () => {
+test('an alert is on for the whole company once every vehicle has it, and stands in the list of rules', async () => {
   const rows = async (vin: string, type: string) =>
     ((await web(`/device/bikeappalerts?vin=${vin}`)).json() as AlertToggleRow[]).filter(
       ({ alertType }) => alertType === type,
@@ -75,25 +75,11 @@ test('an alert is on for the company once every vehicle has it, and stands in th
   expect([await isOn('TOWED'), await rows(VIN, 'TOWED')]).toMatchObject([true, [{ refInterval: 7 }]]);
   const listed = (await web('/Alert/DCData', { Where: 'TOWED' })).json();
   expect(listed.length).toBeGreaterThanOrEqual(vehicleDatas.length);
-  await web('/alert/automate/alertconfig', { ...request, vehicleDatas: [{ vin: VIN }], status: '0' });
-  expect([await isOn('TOWED'), await rows(VIN, 'TOWED')]).toMatchObject([false, [{ status: 0 }]]);
-});
-
-test('colleagues see and turn the same switches', async () => {
-  const isOn = async () => {
-    const all: AlertToggleRow[] = (await web('/device/bikeappalerts?vin=All')).json();
-    const rows = all.filter(({ alertType }) => alertType === 'TOWED');
-    return rows.every(({ status }) => status === 1);
-  };
-  const vehicleDatas = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas).map(vin => ({ vin }));
-  const turn = (userId: string, status: string) =>
-    web('/alert/automate/alertconfig', { alerttype: 'TOWED', userId, interval: '7#Minutes', vehicleDatas, status });
-  await turn('fleet.manager', '1');
   await signIn(server.logins.find(({ user }) => user === 'trip.planner')!);
-  expect(await isOn()).toBe(true);
-  await turn('trip.planner', '0');
+  expect(await isOn('TOWED')).toBe(true);
+  await web('/alert/automate/alertconfig', { ...request, vehicleDatas: [{ vin: VIN }], status: '0' });
   await signIn(server.logins[0]);
-  expect(await isOn()).toBe(false);
+  expect([await isOn('TOWED'), await rows(VIN, 'TOWED')]).toMatchObject([false, [{ status: 0 }]]);
 });
 
 test.each([
