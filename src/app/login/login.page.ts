@@ -54,7 +54,7 @@ export default class LoginPage {
       checked,
     } = this.remembered.login();
     return companyId && userId
-      ? { company: companyId, user: userId, password: '', checked }
+      ? { company: companyId, user: userId, password: '' }
       : { company: compId, user: compName, password, checked };
   }
 
