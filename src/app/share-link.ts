@@ -56,7 +56,8 @@ export class ShareLink {
 
     this.session.visit(link.token, link.company);
     const vehicle = await ask(() => this.api.vehicle(link.company, link.vin));
-    await (vehicle === 'refused' ? this.refuse() : this.show(vehicle, link));
+    if (vehicle === 'refused') return this.refuse();
+    await this.show(vehicle, link);
   }
 
   private async refuse() {

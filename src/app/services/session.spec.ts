@@ -276,10 +276,11 @@ describe('a phone that was started again', () => {
     http.expectNone(call => call.url.endsWith('/login/company'));
   });
 
-  test('goes to the login page, and forgets, when it is refused', async () => {
+  test('goes to the login page, says why, and forgets, when it is refused', async () => {
     const admitted = renewal.admit();
     (await login()).flush([{ error: 'Invalid' }]);
     expect(await admitted).toBe(false);
+    expect(sessionStorage['farewell']).toContain('Session Expried!');
     expect([session.user(), secrets.size]).toEqual(['', 0]);
   });
 
