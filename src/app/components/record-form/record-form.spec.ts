@@ -54,6 +54,7 @@ class DriverForm {
   protected readonly form = recordForm<Driver>({
     record: () => this.value() ?? { name: '', telNo: '' },
     fields: () => this.fields,
+    adds: () => !this.value(),
     save: (driver, changed) => save(driver, oldValues(changed, this.value(), { optName: 'name', cntctNo: 'telNo' })),
   });
   protected readonly remove = removal;
@@ -294,6 +295,24 @@ describe('a form', () => {
 
     common.ask.mockResolvedValue('Stay');
     expect(await closes()).toBe(false);
+  });
+
+  it('asks before the same entries are sent again that may have arrived, but not before others', async () => {
+    const { enter, submit } = await open();
+    common.ask.mockResolvedValue('Cancel');
+    save.mockImplementation(async () => {
+      TestBed.inject(LostAnswers).count++;
+      return { tell: 'Failed' };
+    });
+    await enter('Operator Name', 'Ali');
+    await enter('Contact', '1');
+    await submit();
+    for (const salary of ['5', '']) await enter('Salary', salary); // thought better of it
+    await submit();
+    expect([common.ask.mock.calls.length, save.mock.calls.length]).toEqual([1, 1]);
+    await enter('Operator Name', 'Sara');
+    await submit();
+    expect([common.ask.mock.calls.length, save.mock.calls.length]).toEqual([1, 2]);
   });
 
   it('says "try again" in place of the refusal if the session had expired and was renewed', async () => {
