@@ -66,9 +66,9 @@ const keyOf = ({ zone, vin }: VehicleInZone) => `${zone} ${vin}`;
 const linksOf = ({ links }: Store, id: number) => [...links.values()].filter(({ zone }) => zone === id);
 /** Under which name a link has the alerts that a user sees and changes: his own, or those that belong to all. */
 const ownerOf = ({ alerts }: Link, user: string) => (alerts.has('') ? '' : user);
-/** What an addition brings to a link that all users see: it takes no alert and no number away from them. */
+/** What an addition changes in a link that all users see: nothing that the user has left as in any new link. */
 const broughtBy = (alerts: Partial<ZoneAlerts>): Partial<ZoneAlerts> =>
-  Object.fromEntries(Object.entries(alerts).filter(([, value]) => value !== 'false' && value !== ''));
+  Object.fromEntries(Object.entries(alerts).filter(([key, value]) => value !== SILENT[key as keyof ZoneAlerts]));
 const withDepth = (id: number, zone: SavedZone) => ({ ...zone, id, depth: depthIn(zone.group, zone.latlng) });
 
 /** The companies' zones and the vehicles linked to them, each company's made when it is first asked for. */
@@ -209,7 +209,7 @@ export class Zones {
       const owner = ownerOf(link, user);
       const changes = isNew && owner === '' ? broughtBy(alerts) : alerts;
       const own = { ...SILENT, ...link.alerts.get(owner), ...changes };
-      if (alerts.validFor !== undefined) own.validityExp = this.expiry(alerts.validFor);
+      if (changes.validFor !== undefined) own.validityExp = this.expiry(changes.validFor);
       link.alerts.set(owner, own);
       links.set(keyOf(pair), link);
     }

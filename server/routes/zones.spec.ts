@@ -125,11 +125,12 @@ test('two users link a vehicle to the same zone: each has alerts of his own', as
   expect(await row(manager)).toMatchObject({ onEnter: 'true', onLeave: 'false', mobileNumber: '' });
 });
 
-test('who adds a link that all users see takes no alert and no number away from it', async () => {
+test('adding a link that all users see brings only what is switched on or filled in', async () => {
   const { links, text } = await enter();
   const before = (await links()).find(({ onEnter, emailAddress }) => onEnter === 'true' && emailAddress)!;
   const off = { GZonEnter: false, GZonLeave: false, textEmail: '', throughEmail: false };
-  const geozoneData = { ...off, textSms: '0551234567', throughSms: true, mode: 'add' };
+  const usual = { alertDay: 127, sendBetween: '06:01_23:59', validFor: '0' };
+  const geozoneData = { ...off, ...usual, textSms: '0551234567', throughSms: true, mode: 'add' };
   const { vin, id } = before;
   await text('/alert/saveZoneSericeDatas', { geozoneData, vin: [`${vin}#${parseInt(id)}`] }, 'PUT');
   expect(linkOf(await links(), vin, id)).toEqual({ ...before, mobileNumber: '0551234567', smsThrough: 'true' });
