@@ -72,7 +72,7 @@ export class TemperatureSettingsComponent {
   );
   protected readonly stored = linkedSignal(this.read);
   protected readonly sensors = linkedSignal(this.read);
-  /** What the last save was to send. It may be stored, even if that has failed. */
+  /** What the last save has sent. It may be stored, even if that has failed. */
   private readonly sent = linkedSignal(this.read);
   protected readonly busy = signal(false);
 
@@ -122,6 +122,7 @@ export class TemperatureSettingsComponent {
     if (!sensors) return this.common.presentToast('The data did not load');
     const sent = vehicle ? vehicleSensors(sensors) : companySensors(sensors);
     if ('lacks' in sent) return this.common.presentAlert(t('Alert'), t('Add device id in ') + sent.lacks.name);
+    this.sent.set(sensors);
     const saved = await this.once(() => this.api.save(sent, vehicle?.vin ?? 'All'));
     if (saved) this.stored.set(sensors);
     await this.common.presentToast(saved ? 'Changes saved' : 'Changes not saved');
@@ -144,7 +145,7 @@ export class TemperatureSettingsComponent {
       ),
     );
     this.stored.set(now);
-    for (const all of [this.sensors, this.sent]) all.set(sensors);
+    this.sensors.set(sensors);
     return sensors;
   }
 
