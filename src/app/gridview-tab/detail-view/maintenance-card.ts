@@ -9,7 +9,7 @@ import { load } from '../../services/load';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { whenBack } from '../../services/while-shown';
 import { WidgetsApi } from '../widgets/widgets-api';
-import { onRecount } from '../../services/vehicle/recount';
+import { onHoursDue } from '../../services/vehicle/hours-due';
 
 /** When the vehicle's next maintenance is due, with a button that starts the count again. */
 @Component({
@@ -96,7 +96,7 @@ export class MaintenanceCard {
   });
 
   constructor() {
-    onRecount(this.vehicle, this.schedule.again);
+    onHoursDue(this.vehicle, this.schedule.again);
     whenBack(this.schedule.again);
   }
 

@@ -6,7 +6,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { onRecount } from '../../services/vehicle/recount';
+import { onHoursDue } from '../../services/vehicle/hours-due';
 import { WidgetsApi } from './widgets-api';
 
 /** A maintenance that is due within so many hours is shown in orange. */
@@ -63,7 +63,7 @@ export class ScheduleMaintenanceComponent {
 
   constructor() {
     const fleet = inject(FleetStore);
-    onRecount(() => fleet.vehicle(this.vin()), this.schedule.again);
+    onHoursDue(() => fleet.vehicle(this.vin()), this.schedule.again);
   }
 
   protected async addData() {
