@@ -111,6 +111,13 @@ test('an update lets the meters run on, or sets them to what was typed', async (
   expect(await live(vin)).toMatchObject({ totalRuntime: 50 * 24 * 60 + 60 });
 });
 
+test('a generator’s hours today are not its whole running time', async () => {
+  me = await signIn(server, 'site.manager');
+  const all: FleetAssetCard[] = await me.json('/api/rir/company/assets/info/powergen/site.manager');
+  const hours = all.map(({ engineHours }) => parseInt(engineHours!, 10));
+  expect(Math.max(...hours)).toBeLessThanOrEqual(10); // it is 10:42
+});
+
 test('a vehicle can be deleted, unless its driver can’t be removed', async () => {
   const remove = async (plate: string) => me.text('/site/delete/vehicle', { vin: (await find(plate)).vin }, 'DELETE');
   expect(await remove('JAD 9017')).toBe('Operator is already Associated');

@@ -1,3 +1,4 @@
+import { minutesOf } from '../../src/app/domain/hours';
 import type { FleetAssetCard, VehicleInfoUpdateRecord } from '../../src/app/interfaces/fleet-form';
 import type { Service } from '../service';
 import type { TokenSession } from '../records/sessions';
@@ -17,7 +18,7 @@ export function vehicleCards({ fleet, vehicles }: Service, session: TokenSession
   const cards = vehicles.rows(company).map((row): FleetAssetCard => {
     const asset = byVin.get(row['Vehicle Number'])!;
     const { managers, place } = vehicles.of(asset);
-    const { engineRunTime, totalRuntime } = fleet.record(asset);
+    const { engineHours, totalRuntime } = fleet.record(asset);
     return {
       vin: asset.vin,
       plateNo: row['Plate Number'],
@@ -31,13 +32,15 @@ export function vehicleCards({ fleet, vehicles }: Service, session: TokenSession
       model: row.Make,
       operator: row.OperatorId,
       mileageInit: row.mileageInit,
-      engineHours: engineRunTime ? clockText(Number(engineRunTime)) : null,
+      engineHours: engineHours ? clockText(secondsToday(engineHours)) : null,
       totalEngineHours: totalRuntime ? withDays(Number(totalRuntime)) : null,
     };
   });
   listed.set(session, new Map(cards.map(card => [card.vin, card])));
   return cards;
 }
+/** The engine's running time today. `engineRunTime` is a generator's whole one. */
+const secondsToday = (engineHours: unknown) => 60 * (minutesOf(String(engineHours)) ?? 0);
 const withDays = (minutes: number) => `${Math.floor(minutes / 1440)}:${clockText((minutes % 1440) * 60)}`;
 
 /** Changes a vehicle as a phone sends it. Returns false if the record is not valid. */
@@ -88,7 +91,7 @@ function addedHours(
   { EngineHours = '', totalEngineHours = '' }: Partial<VehicleInfoUpdateRecord>,
   card?: FleetAssetCard,
 ): Asset['life']['addedHours'] {
-  const { engineRunTime, totalRuntime, timeStamp } = fleet.record(asset);
+  const { engineHours, totalRuntime, timeStamp } = fleet.record(asset);
   if (!timeStamp) return undefined;
   const { life } = asset;
   const more = (hours: string, before: string | null | undefined, seconds: number) =>
@@ -97,7 +100,7 @@ function addedHours(
   const before = life.addedHours ?? { day, today: 0, total: 0 };
   return {
     day,
-    today: more(EngineHours, card?.engineHours, Number(engineRunTime)) + (before.day === day ? before.today : 0),
+    today: more(EngineHours, card?.engineHours, secondsToday(engineHours)) + (before.day === day ? before.today : 0),
     total: Math.round(more(totalEngineHours, card?.totalEngineHours, 60 * Number(totalRuntime)) / 60) + before.total,
   };
 }
