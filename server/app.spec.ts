@@ -152,13 +152,17 @@ test('a command needs the password, and its result appears in the live data', as
   expect((await feed.next()).liveDatas![vehicle.vin].lockstatus).toBe(1);
 });
 
-test('vehicles are hired out to another company, unless that one is barred', async () => {
+test('vehicles are hired out to another company for a year, unless that one is barred', async () => {
   await signIn();
   const [vin] = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas);
   const hire = async (companyName: string) =>
     (await web('/company/savehiringCompanyeData', { companyName, vin: [vin], companyID: 'centralregion' })).text;
   expect([await hire('Red Sea Transport'), await hire('Barred Trading')]).toEqual(['success', 'failure']);
-  expect((await web('/company/getHiringCompanyAndGrid')).text).toContain('Red Sea Transport');
+  const list = async () => (await web('/company/getHiringCompanyAndGrid')).text;
+  expect(await list()).toContain('Red Sea Transport');
+  server.advance(366 * 24 * 3_600_000);
+  await signIn();
+  expect(await list()).not.toContain('Red Sea Transport');
 });
 
 test('a share link opens its own vehicle and nothing else', async () => {

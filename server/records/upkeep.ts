@@ -239,11 +239,14 @@ export class Upkeep {
   }
   deleteExpense = (company: string, id: string) => this.of(company).expenses.delete(Number(id));
 
-  hired = (company: string): HiringCompanyRow[] =>
-    [...this.of(company).hired].flatMap(([vin, hiring]) => {
+  /** The vehicles that are hired out today. */
+  hired(company: string): HiringCompanyRow[] {
+    const today = dateAfter(0, this.now());
+    return [...this.of(company).hired].flatMap(([vin, hiring]) => {
       const plateNo = this.plate(company, vin);
-      return plateNo ? { plateNo, ...hiring } : [];
+      return plateNo && hiring.effTo >= today ? { plateNo, ...hiring } : [];
     });
+  }
   /** Hires vehicles out. If the hirer is the company itself, they come back. */
   hire(company: string, vins: readonly string[], hirer: string, user: string): void {
     const { hired } = this.of(company);
