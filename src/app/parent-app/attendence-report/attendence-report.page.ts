@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { map, of } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
@@ -30,13 +30,17 @@ export default class AttendenceReportPage {
   protected readonly days = WEEK_DAYS;
   protected readonly legend = ATTENDANCE_STATES.map(state => ({ state, word: LEGEND[state] }));
   private readonly currentDate = signal(monthText(new Date()));
-  private readonly date = signal(monthAfter(new Date(), 0));
+  /** The month in the calendar, which turns to a new one by itself. */
+  private readonly date = linkedSignal({ source: this.currentDate, computation: () => monthAfter(new Date(), 0) });
 
   /**
    * The child's id; undefined for a child that the school has stored without one. Then there is no attendance to load.
    */
   protected readonly stin = computed(() => this.child()?.stin);
-  protected readonly answer = load(this.stin, stin => (stin ? this.month(stin) : of({})));
+  protected readonly answer = load(
+    () => ({ stin: this.stin(), month: this.currentDate() }),
+    ({ stin, month }) => (stin ? this.month(stin, month) : of({})),
+  );
   protected readonly known = computed(() => monthText(this.date()) === this.currentDate());
   protected readonly daysArr = computed(() => {
     const lists = this.answer().value || null;
@@ -51,26 +55,17 @@ export default class AttendenceReportPage {
   });
 
   constructor() {
-    whenDayTurns(() => this.renew());
-    whenBack(() => this.renew());
+    whenDayTurns(() => this.again());
+    whenBack(() => this.again());
   }
 
-  /** Loads the newest attendance. If a new month has begun, the calendar turns to it. */
-  private renew() {
-    const now = monthText(new Date());
-    if (now !== this.currentDate()) {
-      this.currentDate.set(now);
-      this.date.set(monthAfter(new Date(), 0));
-    }
+  private again() {
+    this.currentDate.set(monthText(new Date()));
     this.answer.again();
   }
 
-  private month(stin: string) {
-    const month = this.currentDate();
-    return this.api
-      .month(stin, month)
-      .pipe(map(reply => (isFailure(reply) || (reply && reply.month === month) ? reply : {})));
-  }
+  private month = (stin: string, month: string) =>
+    this.api.month(stin, month).pipe(map(reply => (isFailure(reply) || (reply && reply.month === month) ? reply : {})));
 
   protected nextMonth = () => this.date.update(date => monthAfter(date, 1));
   protected previousMonth = () => this.date.update(date => monthAfter(date, -1));
