@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, tap } from 'rxjs';
+import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { parsed, type Presence, presenceIn, rowsOf, says } from '../../domain/reply';
@@ -37,13 +37,14 @@ export class CompaniesApi {
     this.companies().pipe(
       map(list => presenceIn(list, ({ companyId, companyName }) => companyId === id && companyName === name)),
     );
-  /** Deletes a company, with its vehicles and logins. */
+  /** Deletes a company, with its vehicles and logins. Its devices are in the dealer's stock then. */
   deleteCompany = (id: string): Observable<boolean> =>
     this.ajax.ajaxDeleteWithBody(address`${serverUrl.web}/api/rir/superadmin/company/${id}`, id).pipe(
       map(reply => says(reply, 'success')),
       tap(done => {
         if (done) this.lists.remove({ companyId: id });
       }),
+      switchMap(done => (done ? this.devices().pipe(map(() => true)) : of(false))),
     );
 
   devices = (): Observable<DealerDeviceRecord[] | null> =>
@@ -51,7 +52,12 @@ export class CompaniesApi {
       .ajaxGet<DealerDeviceRecord[]>(
         address`${serverUrl.web}/api/rir/superadmin/device/${JSON.stringify({ suffix: this.suffix() })}`,
       )
-      .pipe(map(rowsOf));
+      .pipe(
+        map(rowsOf),
+        tap(devices => {
+          if (devices) this.lists.takeStock(devices);
+        }),
+      );
   deleteDevice = (imei: string): Observable<boolean> =>
     this.ajax.ajaxDeleteWithBody(`${serverUrl.web}/api/rir/superadmin/inventory`, { imei }).pipe(
       map(reply => says(reply, 'deleted successfully')),
