@@ -57,7 +57,8 @@ export function helpDeskCalls(web: FastifyInstance, { now }: Service): void {
     if (!file) return reply.code(404).send();
     // somebody may have uploaded a web page: it must not run scripts at the app's own address
     reply.headers({ 'content-security-policy': "script-src 'none'", 'x-content-type-options': 'nosniff' });
-    reply.header('content-disposition', `inline; filename*=UTF-8''${encodeURIComponent(file.name)}`);
+    const name = encodeURIComponent(file.name).replaceAll("'", '%27'); // browsers drop a name with an apostrophe
+    reply.header('content-disposition', `inline; filename*=UTF-8''${name}`);
     return reply.type(file.content_type).send(file.body);
   });
 }
