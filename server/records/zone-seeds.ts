@@ -35,8 +35,8 @@ const grouped = (name: string) => (asset: Asset) => asset.group.split(',').inclu
 const some = (every: number, first: number) => (asset: Asset) => asset.index % every === first;
 /** Also links one vehicle that has zones of every kind. */
 const also = (holds: (asset: Asset) => boolean) => (asset: Asset) => asset.index === 55 || holds(asset);
-const home = (id: number, name: string, latlng: string[], alerts?: Partial<ZoneAlerts>): ZoneSeed => {
-  return { id, group: 'Freeform', name, latlng, holds: grouped(name), alerts };
+const home = (id: number, name: string, latlng: string[]): ZoneSeed => {
+  return { id, group: 'Freeform', name, latlng, holds: grouped(name) };
 };
 
 const BOTH_WAYS = { status: 'true', onEnter: 'true', onLeave: 'true' };
@@ -57,9 +57,13 @@ export const VEHICLE_ZONES: readonly ZoneSeed[] = [
   home(11, 'Riyadh North', block(-3.8, 5.1, 6.6, 6.1)),
   home(12, 'Riyadh East', block(8.8, -4.2, 6.8, 7.4)),
   {
-    ...home(13, 'Industrial City', block(10, -28, 4, 4.2), { ...BOTH_WAYS, alertDay: 31 }),
-    // each vehicle of the group sends two alerts a day: with all of them, nobody would find the others
+    id: 13,
+    group: 'Freeform',
+    name: 'Industrial City',
+    latlng: block(10, -28, 4, 4.2),
+    // the whole group leaves and comes back each day: nobody would find the other zones' alerts
     holds: asset => asset.icon === 'TRUCK' && grouped('Industrial City')(asset),
+    alerts: { ...BOTH_WAYS, alertDay: 31 },
   },
   {
     id: 14,
