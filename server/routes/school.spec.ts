@@ -43,6 +43,20 @@ test('only the school’s own office can read the list of children', async () =>
   expect(await call('/student/getStudent', undefined, { user: 'bus.dispatcher' })).toBe(403);
 });
 
+test('who has only the students adds classes, parents and tags for them, but changes and deletes none', async () => {
+  const user = 'bus.dispatcher';
+  const grant = (mainMenu: string) => call('/user/setUserMainMenu', { email: user, mainMenu }, { method: 'PUT' });
+  await grant('["Student details"]');
+  const row = { classId: '12', sectionId: 'A' };
+  expect(await call('/class/addClass', row, { user })).toEqual({ message: 'Added Successfully' });
+  for (const path of ['/class/updateClass', '/parent/updateparent', '/tag/updateTag'])
+    expect(await call(path, row, { user })).toBe(403);
+  for (const path of ['/class/deleteClass', '/parent/deleteParent', '/tag/deletetag'])
+    expect(await call(path, row, { user, method: 'DELETE' })).toBe(403);
+  await grant('["Class details"]');
+  expect(await call('/class/deleteClass', row, { user, method: 'DELETE' })).toBe('deleted');
+});
+
 test('a bus stands at each stop at its time; in the late morning one is out, and on a holiday none', async () => {
   const stops: BusStopRecord[] = await call('/routetrip/getBusstop');
   const trips: RouteTripRecord[] = await call('/routetrip/getRoute');

@@ -3,11 +3,12 @@ import type { FastifyRequest } from 'fastify';
 import type { ParentListRow } from '../../src/app/interfaces/school';
 import { fields } from '../http/request';
 import { routeNames } from '../records/school';
-import { forSchoolMenus } from '../http/school-access';
+import { forSchoolMenus, onlyWith } from '../http/school-access';
 import { additionReply, deletionReply, trimmedFields, updateReply } from './school-replies';
 import type { Calls } from '../service';
 import { SCHOOL_ID } from '../world';
 
+// the form of a student also adds classes, parents and tags, but changes and deletes none
 const classes = forSchoolMenus(['Class details', 'Student details'], (web, { school }) => {
   web.get('/class/getClass', async () => [...school.classes.values()]);
   const save = (request: FastifyRequest, isNew: boolean) => {
@@ -18,8 +19,8 @@ const classes = forSchoolMenus(['Class details', 'Student details'], (web, { sch
     return school.saveClass({ classId, sectionId, tutor, classDescription: of('classDescription') }, isNew);
   };
   web.post('/class/addClass', async request => additionReply(save(request, true)));
-  web.post('/class/updateClass', async request => updateReply(save(request, false)));
-  web.delete('/class/deleteClass', async request => {
+  web.post('/class/updateClass', onlyWith('Class details'), async request => updateReply(save(request, false)));
+  web.delete('/class/deleteClass', onlyWith('Class details'), async request => {
     const { classId = '', sectionId = '' } = fields(request);
     return deletionReply(school.removeClass({ classId, sectionId }));
   });
@@ -51,7 +52,7 @@ const parents = forSchoolMenus(['Parent-details', 'Student details'], (web, { sc
     });
     return additionReply(true);
   });
-  web.post('/parent/updateparent', async request => {
+  web.post('/parent/updateparent', onlyWith('Parent-details'), async request => {
     const of = trimmedFields(request);
     const parent = school.parents.get(of('emailAddress'));
     if (!parent || !of('firstName') || !school.isFreeNumber(of('contactNo'), parent)) return updateReply(false);
@@ -68,7 +69,7 @@ const parents = forSchoolMenus(['Parent-details', 'Student details'], (web, { sc
     });
     return updateReply(true);
   });
-  web.delete('/parent/deleteParent', async request => {
+  web.delete('/parent/deleteParent', onlyWith('Parent-details'), async request => {
     const parent = school.parents.get(fields(request)['emailAddress'] ?? '');
     if (!parent) return { message: 'failed' };
     school.parents.delete(parent.emailAddress);
@@ -85,8 +86,10 @@ const tags = forSchoolMenus(['Tag details', 'Student details'], (web, { school }
     return school.saveTag(of('tagId'), of('tagType'), isNew);
   };
   web.post('/tag/addtag', async request => additionReply(save(request, true)));
-  web.post('/tag/updateTag', async request => updateReply(save(request, false)));
-  web.delete('/tag/deletetag', async request => deletionReply(school.tags.delete(fields(request)['tagId'] ?? '')));
+  web.post('/tag/updateTag', onlyWith('Tag details'), async request => updateReply(save(request, false)));
+  web.delete('/tag/deletetag', onlyWith('Tag details'), async request =>
+    deletionReply(school.tags.delete(fields(request)['tagId'] ?? '')),
+  );
 });
 
 const gates = forSchoolMenus(['Gate details'], (web, { school }) => {
