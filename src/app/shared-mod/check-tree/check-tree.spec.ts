@@ -4,12 +4,13 @@ import type { TreeNode } from './tree';
 
 const leaf = (text: string): TreeNode => ({ id: text, text, value: text });
 
-async function open(ticked: readonly string[]) {
+const PLATES = ['KHB 1', 'KHB 2', 'LBA 3', 'LBA 4', 'LBA 5', 'LBA 6', 'LBA 7', 'RSD 8'];
+
+async function open(ticked: readonly string[], nodes = PLATES.map(leaf)) {
   const fixture = TestBed.createComponent(CheckTree);
   const tree = fixture.componentInstance;
-  const plates = ['KHB 1', 'KHB 2', 'LBA 3', 'LBA 4', 'LBA 5', 'LBA 6', 'LBA 7', 'RSD 8'];
   fixture.componentRef.setInput('label', 'Vehicles');
-  fixture.componentRef.setInput('nodes', plates.map(leaf));
+  fixture.componentRef.setInput('nodes', nodes);
   fixture.componentRef.setInput('ticked', new Set(ticked));
   await fixture.whenStable();
   const rows = () => tree['rows']().map(({ node }) => node.text);
@@ -37,6 +38,16 @@ it('keeps ticked nodes in view while the user searches, above what is found', as
   expect(rows()).toEqual(['Also ticked', 'RSD 8', 'LBA 3']);
   await search('');
   expect(rows()).toHaveLength(8);
+});
+
+it('does not name those in a group that is found: its own tick shows them', async () => {
+  const { rows, search, turn } = await open([], [{ ...leaf('Khobar'), children: [leaf('KHB 1'), leaf('LBA 3')] }]);
+  await search('kh');
+  turn('Khobar');
+  await search('khb');
+  expect(rows()).toEqual(['Also ticked', 'LBA 3', 'Khobar', 'KHB 1']);
+  await search('kh');
+  expect(rows()).toEqual(['Khobar', 'KHB 1']);
 });
 
 it('folds many of them to one line, which clears them all', async () => {

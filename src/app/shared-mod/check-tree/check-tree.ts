@@ -30,6 +30,7 @@ import {
   openRows,
   readAhead,
   rowsFound,
+  rowsMeant,
   ticks,
   type TreeNode,
   type TreeRow,
@@ -94,18 +95,15 @@ export class CheckTree {
 
   private readonly all = computed(() => treeRows(this.nodes()));
   private readonly found = computed(() => rowsFound(this.all(), this.search()));
+  private readonly meant = computed(() => rowsMeant(this.all(), this.search(), this.found()));
   /** What was ticked when the search text last changed. A row that is cleared meanwhile stays where it is. */
   private readonly before = linkedSignal({ source: this.search, computation: () => untracked(this.ticked) });
-  /** The ticked nodes that the search hides. A group that is found by its name stands for the nodes in it. */
+  /** The ticked nodes that the search hides, except for those in a group that stands for them. */
   private readonly kept = computed(() => {
     const ticked = this.before();
     if (!this.search().trim() || !ticked.size) return [];
-    const shown = this.found();
-    let end = 0;
-    return this.all().filter(row => {
-      if (shown[row.index] && !hasShownRows(row, shown)) end = row.end;
-      return row.index >= end && !row.node.children && ticked.has(row.node.id);
-    });
+    const meant = this.meant();
+    return this.all().filter(({ node, index }) => !node.children && !meant[index] && ticked.has(node.id));
   });
   /** How many of them are still ticked. */
   protected readonly keptCount = computed(() => this.kept().filter(({ node }) => this.ticked().has(node.id)).length);
@@ -191,7 +189,7 @@ export class CheckTree {
     if (this.locked()) return;
     const row = this.rows()[place];
     if (row === ALSO_TICKED) this.ticked.set(turnAll(this.kept(), this.ticked()));
-    else this.ticked.set(turnRow(this.all(), this.search(), this.ticked(), row.index));
+    else this.ticked.set(turnRow(this.all(), this.meant(), this.ticked(), row.index));
   }
   private fold(place: number, fold = !this.isFolded(this.rows()[place])) {
     const { id } = this.rows()[place].node;

@@ -1,4 +1,4 @@
-import { locks, openRows, rowsFound, tickedNodes, ticks, type TreeNode, treeRows, turnRow } from './tree';
+import { locks, openRows, rowsFound, rowsMeant, tickedNodes, ticks, type TreeNode, treeRows, turnRow } from './tree';
 
 const leaf = (text: string, plate?: string): TreeNode => ({ id: text, text, value: text, plate });
 const group = (text: string, ...children: TreeNode[]): TreeNode => ({ id: `${text}/`, text, value: text, children });
@@ -28,11 +28,12 @@ describe('the tree', () => {
   it('hides what is below a folded group', () => expect(shown('', ['North/'])).not.toContain('AB 12'));
 
   it('ticks a group with all below it, and shows when only a part is ticked', () => {
-    const north = turnRow(rows, '', new Set(), 1);
+    const all = rowsMeant(rows, '');
+    const north = turnRow(rows, all, new Set(), 1);
     expect([...north]).toEqual(['XY 1', 'AB 12', 'XY 5']);
     expect(ticks(rows, north).slice(0, 2)).toEqual(['mixed', 'true']);
     expect(tickedNodes(nodes, north).map(node => node.text)).toEqual(['North', 'XY 1', 'AB 12', 'Abha', 'XY 5']);
-    expect(turnRow(rows, '', north, 1).size).toBe(0);
+    expect(turnRow(rows, all, north, 1).size).toBe(0);
   });
 
   it.each([
@@ -46,13 +47,13 @@ describe('the tree', () => {
     const all = group('Select all', group('North', leaf('XY 1'), leaf('AB 12'), inner), leaf('SAR 7'));
     const rows = treeRows([{ ...all, isWord: true }]);
     const { index } = rows.find(({ node }) => node.text === name)!;
-    expect([...turnRow(rows, search, new Set(), index)]).toEqual(found);
+    expect([...turnRow(rows, rowsMeant(rows, search), new Set(), index)]).toEqual(found);
   });
 
   it('leaves alone what is locked, and says which groups hold nothing else', () => {
     const kept = { ...leaf('Kept'), locked: true };
     const rows = treeRows([group('All', kept, leaf('Free')), group('Closed', kept), group('Empty')]);
     expect(locks(rows)).toEqual([false, true, false, true, true, false]);
-    expect([...turnRow(rows, '', new Set(['Kept', 'Free']), 0)]).toEqual(['Kept']);
+    expect([...turnRow(rows, rowsMeant(rows, ''), new Set(['Kept', 'Free']), 0)]).toEqual(['Kept']);
   });
 });

@@ -62,15 +62,13 @@ export async function readAhead(rows: readonly TreeRow[], few = 4000) {
   }
 }
 
-/** Which rows have a name that begins with the text. */
-function rowsNamed(rows: readonly TreeRow[], search: string): boolean[] {
-  const text = bareName(search);
-  return rows.map(({ node }) => !text || startsOf(node).includes(START + text));
-}
+/** Whether a node has a name that begins with the text, which is a bare one. */
+const isNamed = (node: TreeNode, text: string) => !text || startsOf(node).includes(START + text);
 
 /** Which rows a search shows: those whose name begins with the text, and the groups that they are in. */
 export function rowsFound(rows: readonly TreeRow[], search: string): boolean[] {
-  const shown = rowsNamed(rows, search);
+  const text = bareName(search);
+  const shown = rows.map(({ node }) => isNamed(node, text));
   const above: number[] = [];
   rows.forEach((row, i) => {
     above.length = row.level;
@@ -78,6 +76,20 @@ export function rowsFound(rows: readonly TreeRow[], search: string): boolean[] {
     above.push(i);
   });
   return shown;
+}
+
+/**
+ * Which rows a search stands for: those whose name begins with the text, and all in a group with such a name. "Select all"
+ * and other words of the app are no names: they stand for all in them only if nothing in them is found.
+ */
+export function rowsMeant(rows: readonly TreeRow[], search: string, shown = rowsFound(rows, search)): boolean[] {
+  const text = bareName(search);
+  let end = 0;
+  return rows.map((row, i) => {
+    const { node } = row;
+    if (shown[i] && (!hasShownRows(row, shown) || (!node.isWord && isNamed(node, text)))) end = Math.max(end, row.end);
+    return i < end;
+  });
 }
 
 /** The rows to draw: found by the search, and in no folded group. */
@@ -116,21 +128,16 @@ export function locks(rows: readonly TreeRow[]): boolean[] {
   return rows.map(({ node, end }, i) => (node.children ? end > i + 1 && free[end] === free[i] : !!node.locked));
 }
 
-/** Ticks or clears a row. For a group, this changes the nodes in it that the search finds, by their name or their group's. */
+/** Ticks or clears a row. For a group, this changes the nodes in it that the search stands for: see `rowsMeant`. */
 export function turnRow(
   rows: readonly TreeRow[],
-  search: string,
+  meant: readonly boolean[],
   ticked: ReadonlySet<string>,
   index: number,
 ): ReadonlySet<string> {
-  const inside = rows.slice(index, rows[index].end);
-  const leaves = inside.filter(({ node }) => !node.children && !node.locked);
-  const named = rowsNamed(rows, search);
-  // "Select all" and other words stand for all that is in them only if nothing else is found
-  const groups = inside.filter(row => named[row.index] && row.node.children && !row.node.isWord);
-  const isIn = (group: TreeRow, leaf: TreeRow) => group.index < leaf.index && leaf.index < group.end;
-  const found = leaves.filter(leaf => named[leaf.index] || groups.some(group => isIn(group, leaf)));
-  return turnAll(found.length ? found : leaves, ticked);
+  const { node, end } = rows[index];
+  const inside = rows.slice(index, end).filter(row => !row.node.children && meant[row.index]);
+  return turnAll(node.children ? inside : [rows[index]], ticked);
 }
 
 /** Ticks these rows, or clears them if all are ticked. Locked ones stay as they are. */
