@@ -112,8 +112,8 @@ const TYPED: { readonly [K in FieldKind]?: Typed } = {
   phone: { type: 'tel', dir: 'ltr', read: text => latinDigits(text).replaceAll('،', ',') },
   code: { ...TEXT, read: latinDigits },
   mail: { type: 'email', dir: 'ltr', readLate: latinDigits },
-  // phones put a blank after a word that they suggest
-  mails: { ...TEXT, read: text => latinDigits(text).replaceAll('،', ',').trim() },
+  // phones put a blank behind an address that they suggest
+  mails: { ...TEXT, readLate: text => latinDigits(text.trim()).replace(/[\s,،]+/g, ',') },
   date: { type: 'date' },
   time: {
     type: 'text',
