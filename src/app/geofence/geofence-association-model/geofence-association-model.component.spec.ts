@@ -81,7 +81,7 @@ describe('the editor of zone links', () => {
     expect([checkMails.mock.lastCall, save.mock.calls.length]).toEqual([[[]], 1]);
 
     checkMails.mockReturnValueOnce(of('invalid'));
-    await type('addresses', 'ops@fleet.example،gone@fleet.com '); // as Arabic keyboards and suggestions write it
+    await type('addresses', 'ops@fleet.example، gone@fleet.com '); // as Arabic keyboards and suggestions write it
     await submit();
     expect(checkMails).toHaveBeenCalledWith(['gone@fleet.com']);
     expect(common.presentToast).toHaveBeenLastCalledWith('You have entered an invalid email address!');

@@ -88,9 +88,8 @@ export class ReminderForm {
     stored: this.stored,
     record: () => reminderEntries(this.stored(), this.vehicle()),
     fields: this.fields,
-    check: ({ validFrom, validTill }) => ({
-      validTill: validTill && dayOf(validTill) < dayOf(validFrom) ? 'It ends before it begins.' : undefined,
-    }),
+    check: ({ validFrom, validTill }) =>
+      validTill && dayOf(validTill) < dayOf(validFrom) ? { validTill: 'It ends before it begins.' } : {},
     missing: first => ({ tell: first === 'vehicle' ? 'Please Select a Plate Number!' : undefined }),
     save: async (entered, changed) => {
       const reply = await firstValueFrom(this.api.saveReminder(entered, changed, this.writing(), this.stored()));
