@@ -18,7 +18,7 @@ test('a new user signs in and sees only what the granted rights open', async ({ 
   await form.getByLabel('Expiry date').pressSequentially('1 Oct 2027');
   await form.getByLabel('Full Name').fill('Nadia Saleh');
   await form.getByLabel('Contact Number').fill('٠٥٥ ١٢٣');
-  await form.getByLabel('Email Address').fill('nadia@example.com');
+  await form.getByLabel('Email Address').pressSequentially(' nadia@example.com '); // no blank moves the cursor
   await form.getByLabel('Address Line 1').fill('1 Olaya St');
   await form.getByLabel('Address Line 2').fill('Al Olaya');
   await form.getByLabel('City').fill('Riyadh');

@@ -111,8 +111,8 @@ const TYPED: { readonly [K in FieldKind]?: Typed } = {
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
   phone: { type: 'tel', dir: 'ltr', read: text => latinDigits(text).replaceAll('،', ',') },
   code: { ...TEXT, read: latinDigits },
-  mail: { type: 'email', dir: 'ltr', readLate: latinDigits },
-  // phones put a blank behind an address that they suggest
+  // phones put a blank behind an address that they suggest; an input of the type "email" would move the cursor for it
+  mail: { type: 'text', keys: 'email', dir: 'ltr', readLate: text => latinDigits(text.trim()) },
   mails: { ...TEXT, readLate: text => latinDigits(text.trim()).replace(/[\s,،]+/g, ',') },
   date: { type: 'date' },
   time: {
