@@ -49,8 +49,8 @@ import { Icon } from '../icon/icon';
             <app-icon class="turns" [name]="phone ? 'list' : 'sidebar-simple'" />
           </button>
         }
-        <h1 class="clip">
-          <bdi>{{ title() }}</bdi>
+        <h1>
+          <bdi class="clip">{{ title() }}</bdi>
         </h1>
         @if (!phone) {
           <ng-container [ngTemplateOutlet]="tools" />
@@ -86,6 +86,7 @@ import { Icon } from '../icon/icon';
   styleUrl: './page-frame.scss',
   host: {
     '[class.on-phone]': 'phone',
+    '[class.long]': 'title().length > 30',
     '[class.alone]': 'alone()',
     '[class.folded]': 'folded()',
   },
