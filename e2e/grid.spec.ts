@@ -153,6 +153,17 @@ test.describe('on a phone', () => {
     await page.locator('app-gridview-tab').getByRole('button', { name: 'Idle' }).first().click();
     await first(page).getByRole('button').click();
     await page.getByRole('button', { name: 'Detail View' }).click();
+    const map = page.locator('app-detail-view').getByRole('application', { name: 'Map' });
+    await expect(map.locator('canvas').first()).toBeVisible();
+    await page.setViewportSize({ width: 390, height: 600 }); // so small that the page scrolls
+    const touch = await page.context().newCDPSession(page);
+    for (const y of [250, 200, 150, 100])
+      await touch.send('Input.dispatchTouchEvent', {
+        type: y === 250 ? 'touchStart' : 'touchMove',
+        touchPoints: [{ x: 200, y }],
+      });
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await expect(map, 'one finger moves the page, not the map').not.toBeInViewport({ ratio: 0.9 });
     await page.getByRole('button', { name: 'Back' }).click();
     await expect(chosen('grid')).toContainText('Idle');
     for (const name of ['Grid', 'Map']) {

@@ -61,6 +61,7 @@ export interface OpenMap {
 })
 export class MapView {
   private readonly engine = inject(MapEngine);
+  private readonly phone = inject(AppPlatform).phone;
   private readonly home = stored('defaultLocation');
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly canFill = document.fullscreenEnabled;
@@ -89,6 +90,8 @@ export class MapView {
    */
   readonly chosen = input<Position | null>();
   readonly zones = input<readonly ZoneShape[]>([]);
+  /** Whether the map is a part of a page that scrolls. On a phone, one finger then moves the page, and two the map. */
+  readonly inPage = input(false);
   readonly satellite = model(false);
   /** Whether the user has to tap places on the map. A cross then marks the middle, which the keyboard can tap. */
   readonly tapped = input(false);
@@ -118,7 +121,7 @@ export class MapView {
     });
     afterNextRender(() => this.load(gone.signal));
 
-    const { phone } = inject(AppPlatform);
+    const { phone } = this;
     let mirrored = false;
     let width = 0;
     afterRenderEffect({
@@ -199,7 +202,8 @@ export class MapView {
     const centre = this.centre() ?? homeOf(this.home());
     const clustered = !!this.vehicles();
     const tell = (vehicle: ClusterMarkerData) => this.vehicle.emit(vehicle);
-    const map = service.loadMap(this.place().nativeElement, centre, clustered, clustered && tell);
+    const twoFingers = this.inPage() && this.phone;
+    const map = service.loadMap(this.place().nativeElement, centre, clustered, clustered && tell, twoFingers);
     service.setInsets(map, this.insets(), false);
     service.setCenter(map, centre);
     service.listen(map, click => this.mapClick.emit(click));

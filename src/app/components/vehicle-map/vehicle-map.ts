@@ -20,12 +20,12 @@ import { moveOn } from '../map/move-on';
 
 const ID = 'detailView';
 
-/** A map with one vehicle. It follows when the vehicle leaves the view. */
+/** A map with one vehicle, which phones show above its cards. It follows when the vehicle leaves the view. */
 @Component({
   selector: 'app-vehicle-map',
   imports: [MapView, TextPipe],
   template: `
-    <app-map [chosen]="place()" [(satellite)]="satellite" (ready)="open.set($event)">
+    <app-map [inPage]="true" [chosen]="place()" [(satellite)]="satellite" (ready)="open.set($event)">
       @if (!place()) {
         <p class="card card--float" role="status">{{ 'This vehicle has no position yet' | t }}</p>
       }

@@ -36,7 +36,7 @@ import { halfDay } from './half-day';
     @if (says(); as says) {
       <p role="status">{{ says | t }}</p>
     }
-    <app-map [tilesOnly]="true" (ready)="map.set($event)" />
+    <app-map [tilesOnly]="true" [inPage]="true" (ready)="map.set($event)" />
   `,
   styles: `
     :host {

@@ -45,9 +45,10 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     super();
   }
 
-  loadMap(element: HTMLElement, center: Position) {
+  loadMap(element: HTMLElement, center: Position, _clustered?: boolean, _onVehicle?: unknown, twoFingers?: boolean) {
+    const gestureHandling = twoFingers ? 'cooperative' : 'auto';
     // without Google's own buttons: panels would cover them, and the page has buttons for all maps
-    return new google.maps.Map(element, { zoom: 15, center, disableDefaultUI: true });
+    return new google.maps.Map(element, { zoom: 15, center, disableDefaultUI: true, gestureHandling });
   }
 
   setCenter(map: Map, at: Position | null | undefined) {

@@ -69,11 +69,13 @@ export type PointLike = Record<'latitude' | 'longitude', number | string>;
 export interface MapAdapter<M extends MapHandle = MapHandle> {
   readonly engine: 'tiles' | 'google';
 
+  /** With `twoFingers`, a single finger does not move the map, but the page around it. */
   loadMap(
     element: HTMLElement,
     centre: Position,
     clustered: boolean,
     onVehicle: ((vehicle: ClusterMarkerData) => void) | false,
+    twoFingers: boolean,
   ): M;
   setCenter(map: M, at: Position | null | undefined): void;
 

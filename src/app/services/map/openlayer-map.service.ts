@@ -39,8 +39,9 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
     centre: Position,
     clustered: boolean,
     onVehicle: ((vehicle: ClusterMarkerData) => void) | false,
+    twoFingers: boolean,
   ) {
-    const map = new TileMap(element, centre, clustered);
+    const map = new TileMap(element, centre, clustered, twoFingers);
     if (onVehicle) onVehicles(map, onVehicle);
     this.pen = undefined;
     return (this.map = map);

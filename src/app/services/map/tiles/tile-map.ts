@@ -4,6 +4,7 @@ import Feature, { type FeatureLike } from 'ol/Feature';
 import LineString from 'ol/geom/LineString';
 import type Point from 'ol/geom/Point';
 import { defaults as interactions } from 'ol/interaction/defaults';
+import DragPan from 'ol/interaction/DragPan';
 import VectorLayer from 'ol/layer/Vector';
 import VectorImageLayer from 'ol/layer/VectorImage';
 import OlMap from 'ol/Map';
@@ -80,7 +81,7 @@ export class TileMap extends OlMap {
   private begun = false;
   private readonly closed = new AbortController();
 
-  constructor(target: HTMLElement, centre: Position, clustered: boolean) {
+  constructor(target: HTMLElement, centre: Position, clustered: boolean, twoFingers = false) {
     // only whole zoom levels: between them, the names on the tiles are blurred
     const steps = { minZoom: 3, constrainResolution: true };
     const view = new View({ center: toMap(centre), zoom: 11, enableRotation: false, ...steps });
@@ -90,8 +91,12 @@ export class TileMap extends OlMap {
       view,
       controls: [],
       pixelRatio: DENSITY,
-      interactions: interactions({ altShiftDragRotate: false, pinchRotate: false }),
+      interactions: interactions({ altShiftDragRotate: false, pinchRotate: false, dragPan: !twoFingers }),
     });
+    if (twoFingers) {
+      const pan: DragPan = new DragPan({ condition: () => pan.getPointerCount() === 2 });
+      this.addInteraction(pan);
+    }
     if (clustered) this.vehicles = new VehicleGroups();
     this.points = clustered ? this.markers : new VectorSource();
     this.setLayers([roads(this.closed.signal), ...this.contents(), satellite(this.closed.signal)]);
