@@ -41,9 +41,9 @@ export class Sessions {
   }
 
   /** Whether the token belongs to a login of this user, even if it has expired. False after a logout. */
-  isLoginOf(user: string, token: string | undefined): boolean {
+  isLoginOf({ company, user }: Pick<TokenSession, 'company' | 'user'>, token: string | undefined): boolean {
     const session = token ? this.byToken.get(token) : undefined;
-    return session?.user === user && !session.view;
+    return session?.company === company && session.user === user && !session.view;
   }
 
   /** Whether this user is signed in. Needed for the live socket, whose messages have no token. */

@@ -19,8 +19,8 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
   /**
    * Whether a phone number may sign in: with a code that was just confirmed or, to renew a session, with its old token.
    */
-  const phoneMayEnter = ({ user }: Account, request: FastifyRequest) =>
-    sessions.isLoginOf(user, bearer(request) ?? cookieOf(request.headers, RESTART)) || codes.spend(user);
+  const phoneMayEnter = (account: Account, request: FastifyRequest) =>
+    sessions.isLoginOf(account, bearer(request) ?? cookieOf(request.headers, RESTART)) || codes.spend(account.user);
 
   const login = async (request: FastifyRequest, reply: FastifyReply) => {
     const { username = '', password = '', corpid = '', platform } = fields(request);

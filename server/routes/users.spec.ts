@@ -165,3 +165,11 @@ test('a user whose name is the id of another company sees nothing of that compan
   const vehicle = { companyID: 'powergen', vin: 'NEW1', plateNo: 'TST 1000' };
   expect((await web('POST', '/site/add/vehicle', vehicle, token)).status).toBe(403);
 });
+
+test('a user who is called like another company’s phone number can’t sign in there without its code', async () => {
+  const { user: number } = server.logins.find(({ phone }) => phone)!;
+  await web('POST', '/UserDetailsControll/insertNewUser', { ...record, userName: number });
+  const { token } = (await signIn(number, record.password!))!;
+  const theirs = { corpid: number, username: number, password: number };
+  expect((await web('POST', '/login/company', theirs, token)).text).toContain('Invalid credential');
+});
