@@ -180,6 +180,7 @@ test('a share link opens its own vehicle and nothing else', async () => {
 
   const seen = (await record(vin)).json();
   expect([seen.vin, seen.operatorName]).toEqual([vin, undefined]);
+  expect(seen.timeStamp <= '2026-10-20 09:00:00').toBe(true);
   expect((await record(other)).status).toBe(403);
   expect((await web('/Dashboarddata/dashboard', {}, view)).status).toBe(403);
 

@@ -24,8 +24,11 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now, stock, upkeep }
   web.get('/device/live/json/:companyId/assets/:vin', shared, async request => {
     const asset = asked(request);
     if (!asset) return '';
-    // whoever opens a share link may see the vehicle, but not its driver's name
-    return request.session.view ? { ...fleet.record(asset), operatorName: undefined } : fleet.record(asset);
+    const { view } = request.session;
+    if (!view) return fleet.record(asset);
+    // whoever opens a share link sees neither the driver's name, nor where the vehicle went after the link's period
+    const { to = now() } = view;
+    return { ...record(asset, to < now() ? to : now()), operatorName: undefined };
   });
 
   web.get('/device/new/odometerdetails', async (request): Promise<WeekOdometerReply> => {
