@@ -77,6 +77,17 @@ test('a user who is still signed in is signed out, and the page loads anew', asy
   expect(company()).toBe('');
 });
 
+test('who goes from a shared track to the login page does not end the link', () => {
+  const end = vi.spyOn(Session.prototype, 'end');
+  arrive('2.3.2', '2.3.2');
+  stored('seprateLogin').set('true');
+  TestBed.inject(Session).visit('token of the link', 'centralregion');
+  void TestBed.inject(Arrival).prepare();
+  expect(end).not.toHaveBeenCalled();
+  vi.restoreAllMocks();
+  stored('seprateLogin').set('');
+});
+
 test('a browser that keeps nothing is not sent round in circles', async () => {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('refused');

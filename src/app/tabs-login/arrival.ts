@@ -21,6 +21,8 @@ export class Arrival {
   private readonly page = inject(PAGE);
 
   async prepare(): Promise<void> {
+    // the page reloads: nobody signs out, because that would end the link for everybody who has it
+    if (this.session.shared()) return NEVER;
     if (this.session.active()) {
       void this.session.end();
       return NEVER;
