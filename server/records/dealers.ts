@@ -41,6 +41,7 @@ export class Dealers {
     private readonly sessions: Sessions,
     now: Date,
   ) {
+    fleet.forgetWith(this.suspended);
     for (const [id, vehicles] of smallFleets(now)) {
       fleet.found(id, vehicles);
       accounts.all.push(customerAccount(this.customers.get(id)!));
@@ -170,6 +171,11 @@ export class Dealers {
       this.accounts.remove(id, user);
       this.sessions.closeAll(id, user);
     }
+    const { vehicles } = this.fleet.company(id);
+    this.fleet.remove(
+      id,
+      vehicles.map(({ vin }) => vin),
+    );
     this.fleet.found(id);
     for (const { imei } of devices) this.stock.move(imei, id, this.all.get(dealer)!.company);
     this.stock.close(id);

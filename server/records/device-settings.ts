@@ -17,7 +17,9 @@ export class DeviceSettings {
   private readonly limits = new Map<string, Record<string, string>>();
   private readonly fitted = new Map<string, Sensor[]>();
 
-  constructor(private readonly fleet: Fleet) {}
+  constructor(private readonly fleet: Fleet) {
+    fleet.forgetWith(this.limits, this.fitted);
+  }
 
   /** The limits for harsh driving. At first, every other device has none. */
   limitsOf = ({ vin, index }: Asset) =>

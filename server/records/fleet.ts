@@ -34,6 +34,8 @@ export class Fleet {
   private readonly byVin = new WeakMap<readonly Asset[], ReadonlyMap<string, Asset>>();
   /** Tables that other classes keep by the company's id (see `keep`). */
   private readonly tables: Map<string, unknown>[] = [];
+  /** Tables by the vehicles' ids (see `forgetWith`). */
+  private readonly ofVehicles: Pick<Set<string>, 'delete'>[] = [this.changes, this.services];
   /** Called when a user has changed a vehicle. */
   changed = () => {};
 
@@ -77,6 +79,11 @@ export class Fleet {
     };
   }
 
+  /** Whenever a vehicle is deleted, its entries in these tables are, too: another vehicle may get its id. */
+  forgetWith(...tables: typeof this.ofVehicles): void {
+    this.ofVehicles.push(...tables);
+  }
+
   ids = () => new Set([...companies.keys(), ...this.founded.keys()]);
 
   /** The company with the vehicles that it had at first. */
@@ -95,6 +102,7 @@ export class Fleet {
 
   remove(companyId: string, vins: readonly string[]): void {
     const gone = new Set(vins);
+    for (const vin of gone) for (const table of this.ofVehicles) table.delete(vin);
     this.own(
       companyId,
       this.company(companyId).vehicles.filter(({ vin }) => !gone.has(vin)),

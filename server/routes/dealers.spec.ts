@@ -3,6 +3,7 @@ import type { DealerLoginRecord } from '../../src/app/interfaces/dealer';
 import { createServer, type TrackingServer } from '../app';
 import { Fleet } from '../records/fleet';
 import { Rules, type Rule } from '../records/rules';
+import { createService } from '../service';
 import { NOW, signIn, signInDealer } from '../testing';
 
 let server: TrackingServer;
@@ -121,4 +122,23 @@ test('a new company with the id of an old one finds none of its data', () => {
   rules.of('acme').push(rule);
   fleet.rename('acme', 'apex');
   expect([rules.of('apex').includes(rule), rules.of('acme').includes(rule)]).toEqual([true, false]);
+});
+
+test('a vehicle that gets the id of a deleted one begins without its settings', () => {
+  const { dealers, deviceSettings, fleet } = createService(
+    () => new Date(NOW),
+    () => undefined,
+  );
+  const [asset] = fleet.company('alnoortrans').vehicles;
+  const settings = () => [
+    fleet.record(asset).lockstatus,
+    dealers.isSubscribed(asset),
+    deviceSettings.limitsOf(asset)['harshBraking'],
+  ];
+  fleet.change(asset, { lockstatus: 1 });
+  dealers.subscribe(asset, false);
+  deviceSettings.keepLimit(asset, { harshBraking: 'harshBraking-2.5' });
+  expect(settings()).toEqual([1, false, '2.5']);
+  dealers.removeCustomer('alnoortrans');
+  expect(settings()).toEqual([0, true, undefined]);
 });
