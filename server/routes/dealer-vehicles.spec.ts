@@ -69,6 +69,12 @@ test('a new customer with a new device signs in and finds the vehicle', async ()
     expect(
       Object.keys((await clientOf(server, token).json('/Dashboarddata/dashboard', { companyID: 'acme' })).liveDatas),
     ).toEqual(['acme101']);
+    // the device has never reported, so nobody knows what the vehicle did
+    const report = (name: string, asked: object) =>
+      clientOf(server, token).json(
+        `/ReportController/${name}/${encodeURIComponent(JSON.stringify({ vin: 'acme101', ...asked }))}`,
+      );
+    expect(await report('StopReport', { fromDate: '2026-10-19 00:00:00', toDate: '2026-10-19 23:59:59' })).toEqual([]);
   }
 });
 

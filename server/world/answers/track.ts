@@ -75,12 +75,12 @@ export function track(asset: Asset, from: Date, to: Date, all = false): TrackPoi
 const SPEEDING: Partial<Record<CompanyMode, Activity>> = { RIR: 'drive', VAV: 'tow' };
 
 /**
- * What an asset did on a date. If the device was silent, the asset stood still; if it was never heard again, nobody
- * knows.
+ * What an asset did on a date. If the device was silent, the asset stood still; if it has never reported, or never did
+ * again, nobody knows.
  */
 export function day(asset: Asset, date: string): AssetDay {
   const segments: DaySegment[] = [];
-  if (isLost(asset.life, dayOfDate(date))) return { date, segments };
+  if (asset.life.kind === 'new' || isLost(asset.life, dayOfDate(date))) return { date, segments };
   for (const phase of agenda(asset, dayOfDate(date)).phases) {
     const { from, to, metres } = phase;
     const doing = (phase.activity === 'speed' && SPEEDING[asset.mode]) || phase.activity;
