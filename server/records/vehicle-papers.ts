@@ -13,7 +13,7 @@ export const given = (value: unknown) => (value === 'true' ? '' : text(value));
 export function papersFrom(sent: Sent, today: string, before?: Papers): Papers {
   const { ioDetails, calibration } = inputsOf(sent);
   const row: Papers['row'] = {
-    ...(before?.row ?? { Dop: text(sent['dateofpurchase']), effFrom: today, vehicleHeight: '', genCapacity: '0' }),
+    ...(before?.row ?? { Dop: given(sent['dateofpurchase']), effFrom: today, vehicleHeight: '', genCapacity: '0' }),
     Type: text(sent['type']),
     Make: text(sent['model']),
     year: text(sent['year']),

@@ -75,6 +75,7 @@ test('a new customer with a new device signs in and finds the vehicle', async ()
         `/ReportController/${name}/${encodeURIComponent(JSON.stringify({ vin: 'acme101', ...asked }))}`,
       );
     expect(await report('StopReport', { fromDate: '2026-10-19 00:00:00', toDate: '2026-10-19 23:59:59' })).toEqual([]);
+    expect(await report('FleetSummaryReport', {})).toMatchObject([{ 'Plate No': 'TST 1000', 'Date Of Purchase': '' }]);
   }
 });
 
