@@ -18,3 +18,7 @@ export const managerChoices = (all: Loading<readonly string[] | ''>, own: Loadin
       },
     },
   );
+
+const NO_MANAGER = 'The company has no fleet manager yet: an administrator can add one under Users.';
+/** What a form tells if there are no fleet managers to choose from. `all` is undefined until they have loaded. */
+export const managerNote = (all?: readonly string[] | '' | null) => (all?.length === 0 ? NO_MANAGER : undefined);

@@ -59,6 +59,7 @@ describe('the vehicle editor', () => {
   const calibration = vi.fn(() => of<object | null>(POINTS));
   const dialogs = { open: vi.fn(async (..._: unknown[]): Promise<unknown> => undefined) };
 
+  const managers = vi.fn(() => of(['ann', 'bob']));
   const associations = vi.fn(() => of<object | null>({ V1: 'bob' }));
 
   async function open(inputs: object) {
@@ -73,7 +74,7 @@ describe('the vehicle editor', () => {
         { provide: ZonesApi, useValue: zones },
         { provide: VehiclesApi, useValue: { calibration } },
         { provide: Dialogs, useValue: dialogs },
-        { provide: GridFilterApi, useValue: { managers: () => of(['ann', 'bob']), associations } },
+        { provide: GridFilterApi, useValue: { managers, associations } },
       ],
     });
     signIn();
@@ -128,6 +129,11 @@ describe('the vehicle editor', () => {
     await press('ann', people);
     await submit();
     expect(save.edit.mock.calls[0][0]).toMatchObject({ managers: ['ann', 'bob'] });
+  });
+
+  it('tells a company without fleet managers why there is none to choose', async () => {
+    managers.mockReturnValueOnce(of([]));
+    expect((await open({ mode: 'add' })).page.textContent).toContain('no fleet manager yet');
   });
 
   it('marks all missing fields, and shows the most important message', async () => {

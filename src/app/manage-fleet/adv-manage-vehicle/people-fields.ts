@@ -7,7 +7,7 @@ import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { Dialogs } from '../../services/dialogs';
 import { load, mapped } from '../../services/load';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
-import { managerChoices } from '../manager-choices';
+import { managerChoices, managerNote } from '../manager-choices';
 import { Replacement } from './replacement';
 import { hasField, type VehicleForm, withChoices } from './vehicle-form';
 
@@ -58,7 +58,7 @@ export class PeopleFields {
   protected readonly device = computed(() => withChoices(this.form().at('imei'), this.freeDevices));
   protected readonly driver = computed(() => withChoices(this.form().at('driver'), this.drivers));
   protected readonly managers = computed(() => {
-    const at = withChoices(this.form().at('managers'), this.managerNames);
+    const at = withChoices(this.form().at('managers'), this.managerNames, managerNote(this.allManagers().value));
     const choose = async (names: readonly string[] = []) => {
       at.set(names);
       if (names.length && !(await this.replacement.askManagers())) at.set([]);

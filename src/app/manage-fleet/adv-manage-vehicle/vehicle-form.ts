@@ -105,9 +105,9 @@ export const vehicleFaults = (found: ReturnType<typeof vehicleRefusals>): Faults
   Object.fromEntries(found.map(({ at, enter }) => [at, enter]));
 
 /** The field with this list of choices. The list is loaded by the part of the form that shows the field. */
-export const withChoices = <V>(entry: Entry<V>, choices: FormField['choices']): Entry<V> => ({
+export const withChoices = <V>(entry: Entry<V>, choices: FormField['choices'], note?: string): Entry<V> => ({
   ...entry,
-  field: computed(() => ({ ...entry.field(), choices })),
+  field: computed(() => ({ ...entry.field(), choices, note })),
 });
 
 export const hasField = (form: VehicleForm, key: VehicleEntryKey) => form.fields().some(field => field.key === key);

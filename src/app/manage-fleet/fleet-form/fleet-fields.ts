@@ -3,6 +3,7 @@ import type { Key } from '../../components/record-form/form';
 import { PROVIDERS } from '../../domain/stock';
 import { unsigned } from '../../domain/validation';
 import { FUELS } from '../../domain/vehicle-record/joined';
+import { managerNote } from '../manager-choices';
 import { COOLED, type FleetEntries } from './entries';
 import type { FleetLists } from './fleet-lists';
 
@@ -114,10 +115,11 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
       { key: 'place', label: 'Place', required: cooled && 'Choose a place.' },
       { key: 'address', label: 'Address', required: cooled && 'Enter an address.' },
     ];
+    const lacking = byPhone ? undefined : managerNote(lists.managers().value);
     return [
       ...(editing ? [] : device),
       ...(entered.plateArabic === undefined ? [plate] : plates),
-      ...vehicle,
+      ...(lacking ? vehicle.map(field => (field.key === 'managers' ? { ...field, note: lacking } : field)) : vehicle),
       ...(editing || cooled ? place : []),
       ...fuel,
       ...(editing && !byPhone ? hours : []),

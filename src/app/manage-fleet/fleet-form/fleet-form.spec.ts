@@ -101,6 +101,14 @@ describe('the form for a vehicle and its device', () => {
     expect(steps()).toHaveLength(4);
   });
 
+  it('tells a company without fleet managers why there is none to choose', async () => {
+    const missing = 'no fleet manager yet';
+    expect((await open()).text()).not.toContain(missing);
+    TestBed.resetTestingModule();
+    answers['fleetmanager'] = [];
+    expect((await open()).text()).toContain(missing);
+  });
+
   it('goes on where it stopped', async () => {
     const { enter, save, form } = await open();
     await enter(VEHICLE);
