@@ -18,6 +18,7 @@ export const employeeFields = (
   lists: Lists,
   admin: boolean,
   late: { supervisors: boolean; shifts: boolean },
+  supervisorNote?: string,
 ): readonly FieldOf<EmployeeEntries>[] => [
   { key: 'employeeId', label: 'Employee ID', kind: 'code', required: 'Enter an ID.', half: true },
   { key: 'serialNo', label: 'Serial NO', kind: 'digits', required: true, half: true },
@@ -39,6 +40,7 @@ export const employeeFields = (
     label: 'Supervisor',
     kind: 'choices',
     required: !late.supervisors && 'Choose a supervisor.',
+    note: supervisorNote,
     choices: lists.supervisors,
     named: true,
     all: true,

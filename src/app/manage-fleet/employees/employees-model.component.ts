@@ -14,6 +14,7 @@ import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
+import { managerNote } from '../manager-choices';
 import { employeeFields, employeeToast, OTHER_FIELDS, PERSON_FIELDS, WORK_FIELDS, zeroFaults } from './employee-fields';
 import { employeeLists } from './employee-lists';
 import { EmployeeSave, type StoredEmployee } from './employee-save';
@@ -40,9 +41,10 @@ export default class EmployeesModelComponent {
   readonly selectedRow = input<EmployeeDisplayRow>();
 
   private readonly newId = load(this.mode, mode => (mode === 'add' ? this.api.newId() : of('')));
-  private readonly fields = computed(() =>
-    employeeFields(this.lists.choices, this.session.role() === 'CompanyAdmin', this.late()),
-  );
+  private readonly fields = computed(() => {
+    const note = managerNote(this.known().managers);
+    return employeeFields(this.lists.choices, this.session.role() === 'CompanyAdmin', this.late(), note);
+  });
 
   /** The employee to change. A save also reads the lists that a row refers to. */
   private readonly stored = storedRow<StoredEmployee>(
