@@ -1,4 +1,9 @@
+import { TestBed } from '@angular/core/testing';
+import { PageForms } from '../../services/page-forms';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { openPage } from '../../services/testing/kept-page';
 import { ACTIVATION_CHECKS, type ActivationEntries, activationRecord, NEW_ACTIVATION, progress } from './activation';
+import DeviceActivationPage from './device-activation.page';
 
 const whole: ActivationEntries = {
   customerName: ' Ali Saleh ',
@@ -11,6 +16,7 @@ const whole: ActivationEntries = {
   vehNo: 'KHB 1207',
   ChassisNo: 'JN1TBNT30',
   EngineNo: 'QR25',
+  papers: [],
 };
 
 test.each<[string, ActivationEntries, number]>([
@@ -39,3 +45,21 @@ test('the document’s number stands under its type, as it was typed; the mail a
     vehicleNo: 'KHB 1207',
     'PASSPORT NO': ' A1234567 ',
   }));
+
+test('papers alone are not lost without a question, and move no progress bar', async () => {
+  const common = new FakeCommon();
+  TestBed.configureTestingModule({ providers: [common.provider] });
+  const { element, settle } = await openPage(DeviceActivationPage);
+  const picker = element.querySelector<HTMLInputElement>('[type=file]')!;
+  Object.defineProperty(picker, 'files', { value: [new File([''], 'passport.jpg')] });
+  picker.dispatchEvent(new Event('change'));
+  await settle();
+  expect(element.querySelector('progress')!.value).toBe(0);
+
+  const forms = TestBed.inject(PageForms);
+  common.ask.mockResolvedValueOnce('Stay').mockResolvedValueOnce('Leave');
+  expect(await forms.mayLeave()).toBe(false);
+  expect(element.textContent).toContain('passport.jpg');
+  await new Promise(resolve => setTimeout(resolve));
+  expect([await forms.mayLeave(), forms.unsaved()]).toEqual([true, false]);
+});

@@ -11,6 +11,8 @@ export const NEW_ACTIVATION = {
   vehNo: '',
   ChassisNo: '',
   EngineNo: '',
+  /** The chosen papers, in the order in which they were added. They are never stored on this device. */
+  papers: [] as readonly File[],
 };
 export type ActivationEntries = typeof NEW_ACTIVATION;
 

@@ -7,6 +7,7 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
+import { isSame } from '../../domain/same';
 import { PROOFS } from '../../interfaces/dealer-stock';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
@@ -71,8 +72,6 @@ export default class DeviceActivationPage {
   protected readonly sections = [this.customer, this.documents, this.vehicle];
   protected readonly showFiles = signal(false);
 
-  /** The chosen papers, in the order in which they were added. They are never stored on this device. */
-  protected readonly queue = signal<readonly File[]>([]);
   /**
    * Counts the activated devices. A saved form keeps its entries as the new record, so the next customer needs a new,
    * empty record.
@@ -92,10 +91,16 @@ export default class DeviceActivationPage {
     save: entries => this.submit(entries),
   });
 
+  protected readonly queue = this.form.at('papers').value;
+
+  /** What was typed: more papers don't move the progress bar. */
+  private readonly typed = computed(() => ({ ...this.form.entered(), papers: [] }), { equal: isSame });
   /** How much the progress bar goes back after a paper was removed, until a field is changed. */
-  private readonly lost = linkedSignal({ source: this.form.entered, computation: () => 0 });
+  private readonly lost = linkedSignal({ source: this.typed, computation: () => 0 });
   protected readonly count = computed(() =>
-    this.form.changed().length || this.lost() ? Math.max(0, progress(this.form.entered()) - this.lost()) : 0,
+    this.form.changed().some(key => key !== 'papers') || this.lost()
+      ? Math.max(0, progress(this.typed()) - this.lost())
+      : 0,
   );
 
   constructor() {
@@ -106,11 +111,11 @@ export default class DeviceActivationPage {
   }
 
   protected onFileChange(files: readonly File[]) {
-    this.queue.update(queue => [...queue, ...files]);
+    this.form.at('papers').set([...this.queue(), ...files]);
     this.customer.open.set(false);
   }
   protected delete(position: number) {
-    this.queue.update(queue => queue.toSpliced(position, 1));
+    this.form.at('papers').set(this.queue().filter((_, i) => i !== position));
     this.lost.set(0.1);
   }
 
@@ -135,6 +140,5 @@ export default class DeviceActivationPage {
   private clear() {
     this.customers.update(count => count + 1);
     this.form.reset();
-    this.queue.set([]);
   }
 }
