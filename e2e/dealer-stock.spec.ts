@@ -65,7 +65,9 @@ test('a dealer reads devices into stock, hands one to another dealer, takes it b
   const search = page.getByRole('combobox', { name: 'Search' });
   await search.fill('central region');
   await search.press('Enter');
+  await page.setViewportSize({ width: 1280, height: 390 }); // as low as a phone held sideways
   await command.getByRole('button', { name: 'Select a vehicle' }).click();
+  await expect(page.getByRole('combobox', { name: 'Plate No' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('option', { name: 'RSD' }).click();
   await command.getByLabel('Command').selectOption('Restart the device');
   await command.getByRole('button', { name: 'Send' }).click();

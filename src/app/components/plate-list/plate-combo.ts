@@ -47,6 +47,8 @@ import { type Named, PlateList } from './plate-list';
       [cdkConnectedOverlayOrigin]="origin"
       [cdkConnectedOverlayOpen]="open()"
       [cdkConnectedOverlayOffsetY]="4"
+      [cdkConnectedOverlayViewportMargin]="8"
+      [cdkConnectedOverlayPush]="true"
       [cdkConnectedOverlayMinWidth]="button.offsetWidth"
       (attach)="list()?.focus()"
       (detach)="close()"
