@@ -39,7 +39,7 @@ test('a dealer reads devices into stock, hands one to another dealer, takes it b
   await stock.getByRole('button', { name: 'Hand over' }).click();
   const handOver = async () => {
     await page.getByRole('button', { name: 'Red Sea GPS' }).click();
-    await expect(page.getByText('You want to add this shock to this company Red Sea GPS')).toBeVisible();
+    await expect(page.getByText('You want to add this stock to this company Red Sea GPS')).toBeVisible();
     await page.getByRole('button', { name: 'Confirm' }).click();
   };
   server.leave('/fleettracking/simcard/update/asset/manager');

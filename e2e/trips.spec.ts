@@ -25,7 +25,7 @@ test('trips are started, ended and deleted beside the list of vehicles', async (
   const [running] = await cards(page).allInnerTexts();
   await cards(page).first().getByRole('button', { name: 'End trip' }).click();
   await press(page, 'Ok');
-  await expect(page.getByText('Trip Inactived successfully..!')).toBeVisible();
+  await expect(page.getByText('Trip ended successfully..!')).toBeVisible();
   await expect(cards(page)).toHaveCount(1);
   const ended = last('/report/update/tripsummary')!.body as Record<string, string>;
   expect(running).toContain(ended['tripStarttime']);
@@ -34,7 +34,7 @@ test('trips are started, ended and deleted beside the list of vehicles', async (
   server.fail('/fleettracking/report/delete/tripsummary', { status: 500 });
   for (const [told, left] of [
     ['Contact support team', 1],
-    ['Trip has deleted successfully..!', 0],
+    ['Trip deleted successfully..!', 0],
   ] as const) {
     await page.getByRole('button', { name: /^Delete trip 2026/ }).click();
     await press(page, 'Ok');

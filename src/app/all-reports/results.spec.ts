@@ -79,7 +79,7 @@ test('the PDF leaves out readings without a sensor', async () => {
   ];
   const { toPdf } = await open(TempraturePage, rows);
   expect(toPdf().slice(0, 2)).toEqual([
-    ['Plate No', 'Timestamp', 'Temprature Sensor 1'],
+    ['Plate No', 'Timestamp', 'Temperature Sensor 1'],
     [['B', 't', 'Name:Box, Min:-20, Max:5, Value:']],
   ]);
   expect((await open(TempraturePage, rows.slice(0, 1))).toPdf().slice(0, 2)).toEqual([[], []]);

@@ -116,7 +116,7 @@ export class FuelreportComponent {
         ['Distance driven', 'odometer'],
         ['Fuel type', 'fuelType'],
         ['Price', 'price'],
-        ['Consume quanity', 'consumeQuantity'],
+        ['Consume quantity', 'consumeQuantity'],
         ['Mileage', 'mileage'],
       ],
     },

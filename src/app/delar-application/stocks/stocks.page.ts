@@ -120,7 +120,7 @@ export default class StocksPage {
     const answer = await this.common.ask({
       header: 'Assign Stock',
       subHeader: `${this.texts.n(devices.length)} ${this.texts.counted('devices', devices.length)}`,
-      message: 'Are you sure? You want to re-assign this shock to your company ',
+      message: 'Are you sure? You want to re-assign this stock to your company ',
       buttons: ['Cancel', 'Confirm'],
     });
     if (answer !== 'Confirm') return false;

@@ -69,7 +69,7 @@ export const SENSOR_REPORTS: readonly ReportDefinition[] = [
       ['Plate No', 'PlateNo'],
       ['Timestamp', 'TimeStamp'],
       ...Array.from({ length: Math.max(0, ...held(rows)) }, (_, i): ReportColumn => [
-        `Temprature Sensor ${i + 1}`,
+        `Temperature Sensor ${i + 1}`,
         `TEMPERATURESENSOR${i + 1}`,
       ]),
     ],

@@ -14,7 +14,7 @@ test('an alert is told with both names of its vehicle', () => {
   );
   new Notifications().desktopNotification({ ...alert, plateNo: 'ABC 1@,@XYZ' });
   expect(told).toHaveBeenCalledWith('ABC 1 (XYZ)', {
-    body: 'The OVERSPEED was occure on ABC 1 (XYZ) assert at 2021-05-01 10:00:00',
+    body: 'The OVERSPEED has occurred on ABC 1 (XYZ) asset at 2021-05-01 10:00:00',
   });
   vi.unstubAllGlobals();
 });

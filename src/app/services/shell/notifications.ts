@@ -15,7 +15,7 @@ export class Notifications {
   desktopNotification({ alertTypes, plateNo, timeStamp }: Pick<VehicleAlert, 'alertTypes' | 'plateNo' | 'timeStamp'>) {
     const plate = fullName(plateNo);
     try {
-      new Notification(plate, { body: `The ${alertTypes} was occure on ${plate} assert at ${timeStamp}` });
+      new Notification(plate, { body: `The ${alertTypes} has occurred on ${plate} asset at ${timeStamp}` });
     } catch {
       /* none here */
     }

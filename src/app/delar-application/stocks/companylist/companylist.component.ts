@@ -78,7 +78,7 @@ export default class CompanylistComponent {
     const answer = await this.common.ask({
       header: 'Assign Stock',
       subHeader: `${this.texts.n(this.value2().length)} ${this.texts.counted('devices', this.value2().length)}`,
-      message: `Are you sure? You want to add this shock to this company ${name}`,
+      message: `Are you sure? You want to add this stock to this company ${name}`,
       buttons: ['Cancel', 'Confirm'],
     });
     if (answer !== 'Confirm') return;
