@@ -69,7 +69,7 @@ export default class ManageFleetTableComponent {
         label: 'Multi-edit',
         icon: 'copy-simple',
         newest: true,
-        run: (_, overallData) => this.open({ mode: 'multiEdit', overallData }),
+        run: (picked, overallData) => this.open({ mode: 'multiEdit', overallData, picked }),
       },
     ],
     remove: this.menu().includes('Delete')
