@@ -1,10 +1,11 @@
 import { inject, Injectable, Injector } from '@angular/core';
+import { CommonService } from '../common.service';
 import { Files } from '../platform/files';
 import { Session } from '../session';
 import { Texts } from '../texts';
 import { once } from './once';
 import { chosenRows, type TableRow } from './table';
-import { write } from './write';
+import { takesLong, write } from './write';
 
 interface ExcelData {
   /** A key; the file is named after its translation. */
@@ -25,6 +26,7 @@ const TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 /** Turns a screen's table into a workbook and hands it to the user. */
 @Injectable({ providedIn: 'root' })
 export class ExportExcelService {
+  private readonly common = inject(CommonService);
   private readonly files = inject(Files);
   private readonly injector = inject(Injector);
   private readonly session = inject(Session);
@@ -35,10 +37,12 @@ export class ExportExcelService {
   }
 
   private async write({ title, headers, asWritten, amounts, data, data1 }: ExcelData) {
+    const rows = chosenRows(data, data1);
+    if (takesLong(rows)) void this.common.askToWait('Please Wait!');
     const { PdfLogoService } = await import('./pdf-logo.service');
     const name = this.texts.t(title);
     const heads = asWritten ? headers : headers.map(this.texts.t);
-    const file = await write(chosenRows(data, data1), {
+    const file = await write(rows, {
       excel: {
         headers: heads,
         amounts,

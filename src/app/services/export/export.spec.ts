@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { TestBed } from '@angular/core/testing';
 import { Workbook } from 'exceljs';
 import { settings } from '../../../environments/settings';
+import { CommonService } from '../common.service';
 import { Files } from '../platform/files';
 import { signIn } from '../testing/sign-in';
 import { joinedLetters } from './arabic';
@@ -127,6 +128,16 @@ describe('an export', () => {
 
     await pdf.createPdf(['Plate'], [['KHB 1208', 1]], null, null, 'desktop', title);
     expect(save).toHaveBeenCalledTimes(3);
+  });
+
+  it('asks the user to wait for the file of a very long table', async () => {
+    const askToWait = vi.spyOn(TestBed.inject(CommonService), 'askToWait').mockResolvedValue();
+    const written = async (data: typeof rows) => {
+      await TestBed.inject(PdfExport).createPdf(['Plate'], data, null, null, 'desktop', 'Stop report');
+      await TestBed.inject(ExportExcelService).exportExcel({ title: 'Stop report', headers: ['Plate'], data });
+      return askToWait.mock.calls.length;
+    };
+    expect([await written(rows), await written(Array(20_000).fill(rows[0]))]).toEqual([0, 2]);
   });
 
   it.each([

@@ -8,7 +8,7 @@ import type { PdfContent } from './pdf-document';
 import { once } from './once';
 import { PdfLogoService } from './pdf-logo.service';
 import { chosenRows, type Source, type TableRow } from './table';
-import { write } from './write';
+import { takesLong, write } from './write';
 
 const PDF = 'application/pdf';
 
@@ -74,6 +74,7 @@ export class PdfExport {
   }
 
   private async write({ rows, ...around }: Source & Pick<PdfContent, 'title' | 'align'>): Promise<Blob> {
+    if (takesLong(rows)) void this.common.askToWait('Please Wait!');
     const logo = await this.logos.logo(this.session.details().pdfDownloadLogo);
     const font = this.logos.font['Amiri-Regular'];
     return new Blob([await write(rows, { pdf: { ...around, logo, font } })], { type: PDF });

@@ -5,6 +5,10 @@ export const exportWorker = () => new Worker(new URL('./export.worker', import.m
 
 /** Few enough to be handed over between two frames. */
 const ROWS_AT_ONCE = 1000;
+const LONG = 10_000;
+
+/** Whether writing these rows takes so long that the user should be told. */
+export const takesLong = (rows: readonly TableRow[]) => rows.length > LONG;
 
 /** Writes a file in a worker, which gets the rows in parts: a long table would otherwise freeze the page. */
 export function write(rows: readonly TableRow[], job: WriteJob): Promise<Blob> {
