@@ -220,9 +220,11 @@ export class SchoolTrips {
     if (!bus || !isKnown || !name || isTaken || !isTime(from) || !isTime(to) || to <= from) return false;
     if (id && !this.trips.has(id)) return false;
     const own = id || nextId(this.trips);
-    // a trip that begins at another time takes its stops along
+    // a trip that begins at another time takes its stops along, but none into the next day
     const later = secondOf(from) - secondOf(this.trips.get(own)?.from ?? from);
-    for (const stop of this.stopsOf(own)) stop.at = clockText(Math.min(secondOf(stop.at) + later, LAST));
+    const stops = this.stopsOf(own);
+    if (stops.some(({ at }) => secondOf(at) + later > LAST)) return false;
+    for (const stop of stops) stop.at = clockText(secondOf(stop.at) + later);
     this.trips.set(own, { id: own, vin: bus.vin, route, name, type, from, to });
     this.drive();
     return true;
