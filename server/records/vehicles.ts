@@ -204,10 +204,10 @@ export class VehicleRecords {
     }
   }
 
-  /** Whether a vehicle can have this driver: nobody else has got him meanwhile. */
+  /** Whether a vehicle can have this driver: meanwhile, nobody has deleted him, and no other vehicle has got him. */
   private isFree(company: string, driver: string, asset?: Asset): boolean {
     const isOwn = !!asset && this.of(asset).driver === driver;
-    return !driver || isOwn || !this.driven(company).has(driver);
+    return !driver || isOwn || (this.drivers.of(company).has(driver) && !this.driven(company).has(driver));
   }
 
   /** The vehicles by their drivers. If a driver has several, the first one counts. */

@@ -80,6 +80,12 @@ test('an edit with an unreadable odometer keeps the stored one', async () => {
   expect((await find('VHU 7051')).Odometer).toBe(row.Odometer);
 });
 
+test('a driver whom somebody has deleted meanwhile is refused, instead of leaving the vehicle without one', async () => {
+  const row = await find('KHB 1207');
+  expect(await edit({ driver: 'D0' }, row)).toBe('failed');
+  expect((await find('KHB 1207')).OperatorId).toBe(row.OperatorId);
+});
+
 test('an edit changes the live data at once; no two vehicles can have the same plate or device', async () => {
   const row = await find('VHU 7051');
   const vin = row['Vehicle Number'];
