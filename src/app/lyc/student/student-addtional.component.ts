@@ -8,6 +8,7 @@ import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { storedRow } from '../../components/record-form/stored-row';
 import type { StudentRecord } from '../../interfaces/school';
+import { readingOf } from '../../services/answer-of';
 import { load } from '../../services/load';
 import { AS_WRITTEN } from '../as-written';
 import { SchoolForms } from '../forms';
@@ -54,6 +55,8 @@ const keysOf = (from: keyof StudentEntries, to: keyof StudentEntries) => {
   const keys = FIELDS.map(({ key }) => key);
   return keys.slice(keys.indexOf(from), keys.indexOf(to) + 1);
 };
+
+const CHANGED = 'Somebody has changed this meanwhile. Check it, then save again.';
 
 const EMPTY: StudentEntries = {
   rollNo: '',
@@ -105,8 +108,27 @@ export default class StudentAddtionalComponent {
     stored: this.stored,
     record: () => (this.stored() ? { ...EMPTY, ...this.stored() } : { ...EMPTY, sex: 'Male' }),
     fields: () => this.fields,
-    save: student => firstValueFrom(this.api.save(student, this.stored()?.stin)),
+    save: async (student, changed) => {
+      const at = await this.gone(student, changed);
+      return at ? { at, tell: CHANGED } : firstValueFrom(this.api.save(student, this.stored()?.stin));
+    },
   });
+
+  /**
+   * A field with a choice that somebody has renamed or deleted since the user made it. The server would store it all the
+   * same: a child with the old name of a trip has no bus.
+   */
+  private async gone(student: StudentEntries, changed: readonly (keyof StudentEntries)[]) {
+    for (const { key, list } of FIELDS) {
+      const value = student[key];
+      if (!list || !value || !changed.includes(key) || value === this.stored()?.[key]) continue;
+      const choices: Choices | null = await readingOf<Choices>(this.api.choices[list]);
+      if (!choices || choices.some(choice => (typeof choice === 'string' ? choice : choice.value) === value)) continue;
+      this.lists.get(list)?.again();
+      return key;
+    }
+    return undefined;
+  }
 
   /**
    * Opens a further form, and then loads the lists again to offer the new entry. What was typed into this form stays.

@@ -67,3 +67,27 @@ test('a new section is not saved with the class that somebody else has chosen me
   await submit();
   expect(save.mock.lastCall![0]).toMatchObject({ classId: '5', sectionId: 'C' });
 });
+
+test('a trip that somebody else has renamed since it was chosen is not saved, and the new name is offered', async () => {
+  const trips = ['Route 1 morning', 'Route 2 morning'];
+  const student = {
+    stin: '7',
+    classId: '2',
+    sectionId: 'A',
+    tagId: 'T1',
+    pickupTrip: 'Route 1 morning',
+  } as StudentRecord;
+  const save = vi.fn((_: object) => of({ done: true }));
+  const choices = { ...LISTS, trips: () => of([...trips]) };
+  const { field, fixture, page, submit, type } = await open({ list: () => of([student]), save, choices });
+  fixture.componentRef.setInput('value', student);
+  await fixture.whenStable();
+  await type(field('Pickup Trip'), 'Route 2 morning');
+  trips[1] = 'Route 2 early';
+  await submit();
+  expect(save).not.toHaveBeenCalled();
+  expect(page.textContent).toContain('Somebody has changed this meanwhile.');
+  await type(field('Pickup Trip'), 'Route 2 early');
+  await submit();
+  expect(save.mock.lastCall![0]).toMatchObject({ pickupTrip: 'Route 2 early' });
+});
