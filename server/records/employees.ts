@@ -122,7 +122,8 @@ export class Employees {
     if (!vin || !operatorName || !device || (holder && holder !== before)) return false;
     // a new employee needs a free id, a changed one must exist
     const fits = isNew ? !before && !this.vehicles.isTaken(vin) : !!before;
-    if (!fits) return false;
+    const shifts = this.shiftTable(company);
+    if (!fits || !parts(text(sent['shift'])).every(id => shifts.has(id))) return false;
 
     const { imei: imeiNo, maker: make, model } = device;
     const person = { plateNo, operatorName, imeiNo, make, model, vehicleModel: text(sent['model']) };

@@ -82,6 +82,11 @@ test('a shift stays while somebody works in it', async () => {
   const remove = ({ shiftId }: ShiftRecord) => me.text(`/employe/delShiftDetails?id=${shiftId}`, undefined, 'DELETE');
   expect(await remove(held)).toBe('failure');
   expect(await remove(free)).toBe('success');
+  const [{ imeiNo }] = await me.json('/VehicleController/UnUsedDevice', { companyID: company });
+  const late = { entryPointCheck: 'VAV', vin: 'x1', plateNo: 'Mona', imeiNo, shift: `${free.shiftId},` };
+  expect(await me.json('/VehicleController/addvehdetails', late), 'into the deleted shift').toEqual({
+    response: 'failed',
+  });
   await me.text('/employe/addShiftDetails', { ...held, shiftName: 'Weekday' });
   const names = (await shifts()).map(({ shiftName }) => shiftName);
   expect(names).toContain('Weekday');

@@ -68,6 +68,15 @@ export default class EmployeesModelComponent {
     save: async (entered, changed) => {
       const row = this.stored()?.row;
       const lists = this.known();
+      const shifts = entered.shifts.filter(
+        id => !lists.shifts || lists.shifts.some(({ shiftId }) => `${shiftId}` === id),
+      );
+      if (shifts.length < entered.shifts.length) {
+        // somebody has deleted a chosen shift: the user has to know before the employee is saved without it
+        this.lists.choices.shifts.again();
+        this.form.at('shifts').set(shifts);
+        return { at: 'shifts', tell: 'Somebody has changed this meanwhile. Check it, then save again.' };
+      }
       if (row) return told(await this.saves.edit(entered, changed, { row, lists }), 'Updated successfully');
       return told(await this.saves.add(entered, lists, this.newId().value), 'Added successfully');
     },

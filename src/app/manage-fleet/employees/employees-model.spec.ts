@@ -118,4 +118,16 @@ describe('the form of an employee', () => {
     expect(entered).toMatchObject({ shifts: ['2', '3'], zones: ['5', '6'], supervisors: ['bob'] });
     expect(changed).toEqual(['shifts', 'zones']);
   });
+
+  it('saves nobody without the chosen shift that somebody else has deleted meanwhile, before the user sees it', async () => {
+    const selectedRow = { ...row, EmployeeNameArabic: 'سارة' };
+    const { common, field, press, submit } = await open({ mode: 'edit', selectedRow });
+    await press('Late', field('Shift Name'));
+    await press('Early', field('Shift Name'));
+    vi.spyOn(saves, 'read').mockResolvedValueOnce([{ row: selectedRow, lists: { shifts: [shift(1, 'Early')] } }]);
+    await submit();
+    expect(saves.edit).not.toHaveBeenCalled();
+    expect(common.presentToast).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('Somebody has changed this'));
+    expect(field('Shift Name').textContent).toContain('Choose a shift.');
+  });
 });
