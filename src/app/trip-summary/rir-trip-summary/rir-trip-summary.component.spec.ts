@@ -51,3 +51,27 @@ it.each([
   await settle();
   expect(list.mock.lastCall![0]).toBe(shown);
 });
+
+it('asks before it starts another trip after a lost answer, until the running trips have loaded', async () => {
+  let reached = false;
+  const add = vi.fn(() => {
+    TestBed.inject(LostAnswers).count++;
+    return of(false);
+  });
+  const { screen, settle } = await open({ list: () => of(reached ? [] : null), add });
+  const start = async (...answers: string[]) => {
+    for (const answer of ['Custom', 'Ok', ...answers]) common.ask.mockResolvedValueOnce(answer);
+    await screen['custom']();
+    await settle();
+  };
+  await start();
+  await start('Cancel');
+  expect(add).toHaveBeenCalledTimes(1);
+  await start('Send again');
+  expect(add).toHaveBeenCalledTimes(2);
+  reached = true;
+  screen['trips'].again();
+  await settle();
+  await start();
+  expect(add).toHaveBeenCalledTimes(3);
+});

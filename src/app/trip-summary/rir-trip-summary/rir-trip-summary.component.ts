@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { of } from 'rxjs';
+import { of, tap } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
@@ -71,7 +71,16 @@ export default class RirTripSummaryComponent {
     computation: () => 'inactive',
   });
   private readonly question = computed(() => ({ vin: this.vin(), kind: this.tripType() }));
-  protected readonly trips = load(this.question, ({ vin, kind }) => (vin ? this.api.list(kind, vin) : of([])));
+  protected readonly trips = load(this.question, ({ vin, kind }) => {
+    if (!vin) return of([]);
+    const list = this.api.list(kind, vin);
+    if (kind === 'inactive') return list;
+    return list.pipe(
+      tap(trips => {
+        if (trips) this.newTrips.unsure.delete(vin);
+      }),
+    );
+  });
 
   constructor() {
     whenShownAgain(this.trips.again);
