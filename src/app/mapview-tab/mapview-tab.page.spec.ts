@@ -18,6 +18,7 @@ import { GoogleMapService } from '../services/map/google-map.service';
 import { MapEngine } from '../services/map/map-engine';
 import { type FakeMap, fakeGoogleMaps, windows } from '../services/map/testing/google-maps';
 import { FakeMaps } from '../services/map/testing/fake-map';
+import { Pauses } from '../services/pauses';
 import { AppPlatform } from '../services/platform/platform';
 import { ServerTest } from '../services/server/server-test';
 import { FilterState } from './filter/filter-state';
@@ -195,6 +196,14 @@ describe('the fleet map', () => {
       ...(mode === 'RIR' ? [{}, {}] : []),
     ]);
     await halfAMinute();
+    expect(maps.asked('updateVehicles').at(-1)![0]).toMatchObject([{ lat: 24.8 }]);
+  });
+
+  it('moves vehicles at once when the user is back after a pause', async () => {
+    await open();
+    list.set([vehicle('V1', 'Running', 24.8)]);
+    TestBed.inject(Pauses).end();
+    await settle();
     expect(maps.asked('updateVehicles').at(-1)![0]).toMatchObject([{ lat: 24.8 }]);
   });
 

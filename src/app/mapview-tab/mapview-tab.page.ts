@@ -45,7 +45,7 @@ import { task } from '../services/tasks';
 import { DigitsPipe, TextPipe } from '../services/texts';
 import { whenAlerted } from '../services/vehicle/new-alerts';
 import { positionOf } from '../services/vehicle/vehicle-marker';
-import { lastingEffect, whenDayTurns, whenShownAgain, whileShown } from '../services/while-shown';
+import { lastingEffect, whenBack, whenDayTurns, whenShownAgain, whileShown } from '../services/while-shown';
 import { inTurn } from '../shared-mod/in-turn';
 import { FilterState } from './filter/filter-state';
 import { MapFilter } from './filter/map-filter';
@@ -131,6 +131,7 @@ export default class MapviewTabPage {
       this.alerts.again();
       this.redraw();
     });
+    whenBack(() => this.redraw()); // or vehicles would stand where they were before the pause until the next turn
     whenDayTurns(this.alerts.again);
     whenAlerted(() => {
       this.alerts.again();
