@@ -82,7 +82,7 @@ const UNREAD: { readonly [K in Unread]: string } = {
   away: 'The data did not load',
   gone: 'Somebody has deleted or changed this meanwhile. Open it again.',
 };
-const CHANGED = 'Somebody has changed this meanwhile. Check it, then save again.';
+export const CHANGED = 'Somebody has changed this meanwhile. Check it, then save again.';
 
 /** A record, and what the user has changed in it but not yet saved. */
 export class Form<T extends object> {

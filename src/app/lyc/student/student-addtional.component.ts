@@ -4,7 +4,7 @@ import type { Choices, FieldOf } from '../../components/field/entry';
 import { Icon } from '../../components/icon/icon';
 import { MapView } from '../../components/map/map-view';
 import { FieldTable } from '../../components/record-form/field-table';
-import { recordForm } from '../../components/record-form/form';
+import { CHANGED, recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { storedRow } from '../../components/record-form/stored-row';
 import type { StudentRecord } from '../../interfaces/school';
@@ -55,8 +55,6 @@ const keysOf = (from: keyof StudentEntries, to: keyof StudentEntries) => {
   const keys = FIELDS.map(({ key }) => key);
   return keys.slice(keys.indexOf(from), keys.indexOf(to) + 1);
 };
-
-const CHANGED = 'Somebody has changed this meanwhile. Check it, then save again.';
 
 const EMPTY: StudentEntries = {
   rollNo: '',

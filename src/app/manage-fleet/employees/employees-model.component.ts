@@ -5,7 +5,7 @@ import { Field } from '../../components/field/field';
 import { Icon } from '../../components/icon/icon';
 import { ChoiceField } from '../../components/record-form/choice';
 import { FieldTable } from '../../components/record-form/field-table';
-import { type Form, recordForm } from '../../components/record-form/form';
+import { CHANGED, type Form, recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { storedRow } from '../../components/record-form/stored-row';
 import { type EmployeeEntries, employeeEntries, restDays } from '../../domain/employees';
@@ -75,7 +75,7 @@ export default class EmployeesModelComponent {
         // somebody has deleted a chosen shift: the user has to know before the employee is saved without it
         this.lists.choices.shifts.again();
         this.form.at('shifts').set(shifts);
-        return { at: 'shifts', tell: 'Somebody has changed this meanwhile. Check it, then save again.' };
+        return { at: 'shifts', tell: CHANGED };
       }
       if (row) return told(await this.saves.edit(entered, changed, { row, lists }), 'Updated successfully');
       return told(await this.saves.add(entered, lists, this.newId().value), 'Added successfully');
