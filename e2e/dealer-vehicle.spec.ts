@@ -46,6 +46,7 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
   await page.getByRole('button', { name: 'Log-out' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await page.getByText('User', { exact: true }).click();
+  await expect(page.getByRole('button', { name: 'Forgot Password?' })).toBeVisible(); // the user's form is there
   await logIn(page, { company: 'acme', user: 'acme-ca', password: 'secret' });
   await page.getByRole('button', { name: 'Grid view' }).click();
   await expect(page.locator('app-vehicle-list').getByRole('listitem')).toContainText('TST');

@@ -45,6 +45,7 @@ test('a dealer signs in and makes a customer, whose own login works', async ({ p
   await press(page, 'Log-out');
   await press(page, 'Ok');
   await page.getByText('User', { exact: true }).click();
+  await expect(page.getByRole('button', { name: 'Forgot Password?' })).toBeVisible(); // the user's form is there
   await logIn(page, { company: 'acme', user: 'acme', password: 'secret' });
   await expect(page).toHaveURL(/tabs\/members\/dashboard$/);
 });
