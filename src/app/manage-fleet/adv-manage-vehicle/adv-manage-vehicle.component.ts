@@ -1,14 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { from, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
 import { FieldTable } from '../../components/record-form/field-table';
@@ -92,8 +83,6 @@ export default class AdvManageVehicleComponent {
   readonly selectedRow = input<VehicleDisplayRow>();
   /** The vehicles to choose from when many are changed. */
   readonly overallData = input<readonly VehicleDisplayRow[]>([]);
-  /** Those of them that the user has selected in the list: they are ticked at first. */
-  readonly picked = input<readonly VehicleDisplayRow[]>([]);
   /** Not in use yet: part of the agreed interface. All lists read `storageVariable.groupAndVin`. */
   readonly groupsAndVin = input<readonly VehicleGroupRow[]>();
 
@@ -113,9 +102,7 @@ export default class AdvManageVehicleComponent {
   protected readonly title = computed(() => TITLES[this.mode()]);
   protected readonly groups = GROUPS;
   protected readonly has = hasField;
-  protected readonly ticked = linkedSignal<ReadonlySet<string>>(
-    () => new Set(this.picked().map(row => row['Vehicle Number'])),
-  );
+  protected readonly ticked = signal<ReadonlySet<string>>(new Set());
   protected readonly tried = signal(false);
 
   /**

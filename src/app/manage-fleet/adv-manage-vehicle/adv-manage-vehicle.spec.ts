@@ -265,13 +265,6 @@ describe('the vehicle editor', () => {
     expect(save.edit.mock.lastCall![0]).toMatchObject({ colour: 'Pearl' });
   });
 
-  it('begins with the vehicles that were selected in the list, and changes them alone', async () => {
-    const { field, type, submit } = await open({ mode: 'multiEdit', overallData: [row, ...others], picked: others });
-    await type(field('Vehicle name'), 'Van');
-    await submit();
-    expect(save.editMany.mock.calls[0][2]).toEqual(others);
-  });
-
   it('changes all ticked vehicles, with new values in addition to their own or in place of them', async () => {
     const { common, page, press, settle, submit } = await open({ mode: 'multiEdit', overallData: [row, ...others] });
     const labels = [...page.querySelectorAll('app-field label')].map(({ textContent }) => textContent!.trim());

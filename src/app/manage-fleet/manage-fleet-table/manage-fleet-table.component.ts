@@ -69,7 +69,7 @@ export default class ManageFleetTableComponent {
         label: 'Multi-edit',
         icon: 'copy-simple',
         newest: true,
-        run: (picked, overallData) => this.open({ mode: 'multiEdit', overallData, picked }),
+        run: (_, overallData) => this.open({ mode: 'multiEdit', overallData }),
       },
     ],
     remove: this.menu().includes('Delete')
