@@ -47,8 +47,8 @@ interface Rules<T> {
   /** Asks the user something before the form is saved; false cancels the save. */
   settle?: (entered: T) => Promise<boolean>;
   /**
-   * Whether saving creates a record, if `stored` does not say so. If the answer is lost, the user is asked before the same
-   * entries are sent again.
+   * Whether saving creates a record, if `stored` does not say so. If the answer is lost, the user is asked before it is
+   * sent again.
    */
   adds?: () => boolean;
   /** Whether the form shows by itself how far a save is, in place of the spinner. */
@@ -149,7 +149,7 @@ export class Form<T extends object> {
       return false;
     }
     const { stored, adds = () => !!stored && !stored() } = this.rules;
-    if (this.mayBeThere() && adds() && !(await mayBeSentAgain(this.common, this.texts))) return false;
+    if (this.lost && adds() && !(await mayBeSentAgain(this.common, this.texts))) return false;
     if (this.rules.settle && !(await this.rules.settle(this.entered()))) return false;
     return this.send(() => this.save(), this.rules.quiet?.());
   }
@@ -252,12 +252,6 @@ export class Form<T extends object> {
 
   private start() {
     return { lost: this.lostAnswers.count, token: storageVariable.authentication };
-  }
-
-  /** Whether the last save sent the same entries, and got no answer. */
-  private mayBeThere() {
-    const entered = this.entered();
-    return this.lost && (Object.keys(entered) as Key<T>[]).every(key => isEqual(entered[key], this.sent?.[key]));
   }
 
   /** Whether the call that is on its way, or the last one, got no answer. */

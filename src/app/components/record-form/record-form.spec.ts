@@ -297,22 +297,19 @@ describe('a form', () => {
     expect(await closes()).toBe(false);
   });
 
-  it('asks before the same entries are sent again that may have arrived, but not before others', async () => {
+  it('asks before a record is sent again that may have arrived, also a corrected one', async () => {
     const { enter, submit } = await open();
     common.ask.mockResolvedValue('Cancel');
     save.mockImplementation(async () => {
       TestBed.inject(LostAnswers).count++;
       return { tell: 'Failed' };
     });
-    await enter('Operator Name', 'Ali');
     await enter('Contact', '1');
-    await submit();
-    for (const salary of ['5', '']) await enter('Salary', salary); // thought better of it
-    await submit();
+    for (const name of ['Ali', 'Alia']) {
+      await enter('Operator Name', name);
+      await submit();
+    }
     expect([common.ask.mock.calls.length, save.mock.calls.length]).toEqual([1, 1]);
-    await enter('Operator Name', 'Sara');
-    await submit();
-    expect([common.ask.mock.calls.length, save.mock.calls.length]).toEqual([1, 2]);
   });
 
   it('says "try again" in place of the refusal if the session had expired and was renewed', async () => {

@@ -5,7 +5,7 @@ import { FakeCommon } from '../../services/testing/fake-common';
 import { HelpDesk } from '../help-desk';
 import { Conversation } from './conversation';
 
-it('asks before the same answer is sent again that may have arrived, but not before another', async () => {
+it('asks before an answer is sent again that may have arrived', async () => {
   const common = new FakeCommon();
   const reply = vi.fn((_ticket: string, text: string) =>
     defer(() => {
@@ -26,10 +26,9 @@ it('asks before the same answer is sent again that may have arrived, but not bef
   await fixture.whenStable();
   expect(desk.conversation).toHaveBeenCalledTimes(2); // loads the conversation again: the answer may have arrived
 
-  expect(await send('Lost')).toBe(false);
+  expect(await send('Where is it?')).toBe(false);
   expect(reply).toHaveBeenCalledTimes(2);
   common.ask.mockResolvedValue('Send again');
-  expect([await send('Lost'), await send('Thanks')]).toEqual([false, true]);
-  expect(reply).toHaveBeenCalledTimes(4);
+  expect([await send('Where is it?'), await send('Thanks')]).toEqual([true, true]);
   expect(common.ask).toHaveBeenCalledTimes(2);
 });

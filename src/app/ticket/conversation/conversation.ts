@@ -98,12 +98,11 @@ export class Conversation {
   /** Sends an answer. Resolves to whether it was sent; after a failure, the user has already been told. */
   protected readonly send = async (text: string, files: readonly File[]): Promise<boolean> => {
     const draft = this.draft();
-    if (draft.unanswered === text && !(await mayBeSentAgain(this.common, this.texts))) return false;
+    if (draft.unanswered && !(await mayBeSentAgain(this.common, this.texts))) return false;
     const lost = this.lostAnswers.count;
     const result = await firstValueFrom(this.desk.reply(this.ticket(), text, files));
-    const isLost = result === 'away' && this.lostAnswers.count > lost;
-    draft.unanswered = isLost ? text : undefined;
-    if (isLost) this.answer.again(); // the answer may have arrived all the same
+    draft.unanswered = result === 'away' && this.lostAnswers.count > lost;
+    if (draft.unanswered) this.answer.again(); // the answer may have arrived all the same
     if (result === 'away') return false;
     void this.common.presentToast(result === 'done' ? 'Sent successfully' : 'Please try again');
     this.answer.again();

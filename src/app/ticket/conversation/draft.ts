@@ -7,8 +7,8 @@ export class AnswerDraft {
   readonly files = signal<readonly File[]>([]);
   readonly note = signal<File | null>(null);
   readonly sending = signal(false);
-  /** The text that was sent with the last try, if that got no reply: the help desk may have it. */
-  unanswered?: string;
+  /** Whether the last try got no reply: the help desk may have the answer. */
+  unanswered = false;
 
   isBegun = () => !!(this.text().trim() || this.files().length || this.note());
 }
