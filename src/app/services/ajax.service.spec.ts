@@ -4,6 +4,7 @@ import { type Observable, of } from 'rxjs';
 import { serverUrl, storageVariable } from '../../environments/environment';
 import { AjaxService } from './ajax.service';
 import { CommonService } from './common.service';
+import { LostAnswers } from './server/lost-answers';
 import { Rest } from './server/rest';
 import { Session } from './session';
 import { SessionExpiry } from './sessions/session-expiry';
@@ -101,6 +102,16 @@ test('a screen is told after a minute that no answer came, a report may take lon
   ajax.ajaxGet(url).subscribe();
   ajax.ajaxReportServices('/report/a', {}, 'view', () => undefined);
   expect(http.match(() => true).map(({ request }) => request.timeout)).toEqual([60_000, 200_000]);
+});
+
+test.each([
+  [504, 1],
+  [502, 1],
+  [500, 0],
+])('a gateway that has waited in vain does not know what the server has saved: %i', (status, lost) => {
+  ajax.ajaxPostMethod(url, {}).subscribe();
+  http.expectOne(url).flush('<html><title>Gateway</title></html>', { status, statusText: '' });
+  expect(TestBed.inject(LostAnswers).count).toBe(lost);
 });
 
 test('a late refusal of a token that was replaced leaves the new one alone', async () => {

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, NEVER, type Observable, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
 import type { RestFailure } from '../../interfaces/rest';
-import { LostAnswers } from './lost-answers';
+import { isUnanswered, LostAnswers } from './lost-answers';
 
 const ORIGIN = { 'Access-Control-Allow-Origin': 'localhost' };
 const AS_JSON = { responseType: 'JSON' };
@@ -78,7 +78,7 @@ export class Rest {
       catchError(({ status: told, statusText, error, url }: HttpErrorResponse) => {
         // if JSON was expected, Angular puts what it could not parse, such as a web page, into `error.text`
         const status = isPage(error?.text) ? 0 : told;
-        if (!status && saves) this.lost.count++;
+        if (isUnanswered(status) && saves) this.lost.count++;
         return of<RestResult>({
           ok: false,
           failure: { status, statusText: status === 200 ? 'OK' : statusText, error, url },

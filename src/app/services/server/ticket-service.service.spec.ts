@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { settings } from '../../../environments/settings';
 import { CommonService } from '../common.service';
+import { LostAnswers } from './lost-answers';
 import { TicketServiceService } from './ticket-service.service';
 
 describe('the help-desk client', () => {
@@ -41,5 +42,11 @@ describe('the help-desk client', () => {
     const text = 'Something bad happened; please try again later.';
     expect(error).toHaveBeenCalledWith(text);
     expect(presentToast.mock.calls).toEqual([[text, 2000]]);
+  });
+
+  it('counts a ticket as sent, perhaps, if the proxy before the help desk gives up', () => {
+    desk.ticketPost('/tickets', {}).subscribe({ error: vi.fn() });
+    server.expectOne('/tickets').flush('', { status: 504, statusText: 'Gateway Timeout' });
+    expect(TestBed.inject(LostAnswers).count).toBe(1);
   });
 });

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, throwError } from 'rxjs';
 import { settings } from '../../../environments/settings';
 import { CommonService } from '../common.service';
-import { LostAnswers } from './lost-answers';
+import { isUnanswered, LostAnswers } from './lost-answers';
 
 const FAILED = 'Something bad happened; please try again later.';
 const JSON_TYPE = { 'Content-Type': 'application/json' };
@@ -30,7 +30,7 @@ export class TicketServiceService {
       map(reply => reply ?? ({} as T)),
       catchError(error => {
         console.error(error);
-        if (!error.status && method !== 'GET') this.lost.count++;
+        if (isUnanswered(error.status) && method !== 'GET') this.lost.count++;
         void this.common.presentToast(FAILED, 2000);
         return throwError(() => FAILED);
       }),
