@@ -48,7 +48,7 @@ test('a record that is saved while the connection breaks is not saved twice', as
   for (const name of ['Users', 'Drivers']) await page.getByRole('tab', { name }).click(); // loads the list again
   await expect(found).toHaveCount(0);
 
-  // an alert rule: the server says that it has the rule already
+  // an alert rule
   await press('Alerts');
   await page.getByText('Alert configuration').click();
   const rules = page.locator('app-alert-configuration');
@@ -59,7 +59,8 @@ test('a record that is saved while the connection breaks is not saved twice', as
   await rule.getByText('4821').click();
   await rule.getByLabel('Limit', { exact: true }).fill('5');
   await saveInto('/fleettracking/Alert/add', 'Save (1 vehicle)');
-  await expect(page.getByText('This alert already exists')).toBeVisible();
+  await expect(question).toBeVisible();
+  await press('Cancel');
   await rule.getByRole('button', { name: 'Close' }).click();
   await press('Leave');
   await expect(rules).toContainText('of 61');

@@ -135,7 +135,7 @@ export default class AlertConfigurationModelComponent {
           .map(({ at, enter }) => [at, enter]),
       ),
     missing: () => this.refused()[0] ?? { tell: 'Please fill the required form' },
-    adds: () => false, // the server refuses a second rule with the same values
+    adds: () => this.mode() === 'new',
     save: () => this.save(),
   });
   protected readonly ticked = computed(() => new Set(this.form.at('vins').value()));

@@ -3,6 +3,7 @@ import { of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
 import type { ZoneAlertSettings } from '../../interfaces/zone-alerts';
 import { FakeMaps } from '../../services/map/testing/fake-map';
+import { LostAnswers } from '../../services/server/lost-answers';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { signIn } from '../../services/testing/sign-in';
 import { typing } from '../../services/testing/typing';
@@ -63,6 +64,7 @@ describe('the editor of zone links', () => {
     const { type, submit } = typing(fixture);
     return {
       common,
+      form: fixture.componentInstance['form'],
       type: (name: string, text: string) => type(page.querySelector<HTMLInputElement>(`[name=${name}]`)!, text),
       submit,
     };
@@ -111,6 +113,22 @@ describe('the editor of zone links', () => {
     expect(common.presentToast).toHaveBeenLastCalledWith(
       'Somebody has deleted or changed this meanwhile. Open it again.',
     );
+    expect(save).toHaveBeenCalledOnce();
+  });
+
+  it('asks before another link is added after a lost answer: the first one may be there', async () => {
+    const { common, form, submit } = await open();
+    save.mockImplementationOnce(() => {
+      TestBed.inject(LostAnswers).count++;
+      return of(false);
+    });
+    form.at('vehicles').set(['V1']);
+    form.at('zones').set(['5-geoFence']);
+    await submit();
+    form.at('zones').set(['9-road']);
+    common.ask.mockResolvedValue('Cancel');
+    await submit();
+    expect(common.ask.mock.lastCall).toMatchObject([{ header: 'Did it arrive?' }]);
     expect(save).toHaveBeenCalledOnce();
   });
 });

@@ -119,7 +119,7 @@ export default class GeofenceAssociationModelComponent {
       addresses: hasBadAddress(two(addresses), this.listed()) ? REFUSALS.addresses?.tell : undefined,
     }),
     missing: first => this.refuse(first),
-    adds: () => false, // the server links a vehicle to a zone only once
+    adds: () => this.mode() === 'add',
     save: (entered, changed) => this.save(entered, changed),
   });
   private readonly listed = () => this.form.at('addresses').before();
