@@ -39,6 +39,8 @@ export class Drivers {
   of(company: string): ReadonlyMap<string, Driver> {
     return this.table(company);
   }
+  /** Whether the company has this driver, or none is meant: somebody may have deleted him meanwhile. */
+  isThere = (company: string, id = '') => !id || this.of(company).has(id);
 
   /** All drivers, each with the plate of the vehicle. */
   rows(company: string, driven: Driven): OperatorInfoRow[] {

@@ -96,7 +96,8 @@ test('an update lets the meters run on, or sets them to what was typed', async (
   expect(await save(vin, { icon: 'BUS', ...managers }, drive)).toMatch(/^U/);
   expect(await meters()).toEqual(meanwhile);
   expect(await card(vin)).toMatchObject({ iconUrl: 'BUS', alerts: ['sara.otaibi'] });
-  expect(await save(vin, { plateNo: 'JAD 9017' })).toMatch(/^F/);
+  for (const change of [{ plateNo: 'JAD 9017' }, { operatorID: 'deleted meanwhile' }])
+    expect(await save(vin, change)).toMatch(/^F/);
 
   // also back to a value that was listed before, and by less than was driven today
   for (const kilometres of [1200, Number(odometer), Number(odometer) - 2]) {

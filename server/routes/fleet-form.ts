@@ -21,7 +21,7 @@ const HELD = 'JAD 9017';
 
 /** Routes for the form that adds and changes vehicles. Every fleet user may add some: the vehicle list has a button. */
 export function fleetFormCalls(web: FastifyInstance, service: Service): void {
-  const { accounts, dealers, fleet, now, stock, vehicles, zones } = service;
+  const { accounts, dealers, drivers, fleet, now, stock, vehicles, zones } = service;
   const company = (request: FastifyRequest) => request.session.company;
   const text = (reply: FastifyReply, words: string) => reply.type('text/plain').send(words);
 
@@ -96,7 +96,8 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
     const { companyID = company(request), username = '', vin = '', operatorID = '' } = fields(request);
     const user = request.session.dealer ? username : request.session.user;
     const vehicle = isRecord(request.body) && { ...request.body, operatorID: '' };
-    const added = vehicle && vehicles.save({ company: companyID, user }, [vehicle], true);
+    const fits = vehicle && drivers.isThere(companyID, operatorID);
+    const added = fits && vehicles.save({ company: companyID, user }, [vehicle], true);
     if (added) vehicles.seat(companyID, vin, operatorID); // phones offer all drivers, also those of other vehicles
     return text(reply, added ? 'persisted' : 'failed');
   });

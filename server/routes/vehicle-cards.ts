@@ -49,14 +49,15 @@ export function updateVehicle(
   session: TokenSession,
   sent: Partial<VehicleInfoUpdateRecord>,
 ): boolean {
-  const { fleet, vehicles } = service;
+  const { drivers, fleet, vehicles } = service;
   const { company } = session;
   const asset = fleet.find(company, sent.vin);
   const plateNo = bilingualPlate(sent.plateNo?.trim() ?? '');
   const taken = fleet
     .company(company)
     .vehicles.some(other => other !== asset && plainPlate(other) === plainPlate({ plateNo }));
-  if (!asset || !plainPlate({ plateNo }) || !sent.icon || taken) return false;
+  if (!asset || !plainPlate({ plateNo }) || !sent.icon || taken || !drivers.isThere(company, sent.operatorID))
+    return false;
 
   const papers = vehicles.of(asset);
   const names = (list = '') => list.split(',').filter(Boolean);
