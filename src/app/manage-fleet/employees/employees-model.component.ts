@@ -78,7 +78,9 @@ export default class EmployeesModelComponent {
         return { at: 'shifts', tell: CHANGED };
       }
       if (row) return told(await this.saves.edit(entered, changed, { row, lists }), 'Updated successfully');
-      return told(await this.saves.add(entered, lists, this.newId().value), 'Added successfully');
+      const added = await this.saves.add(entered, lists, this.newId().value);
+      if (!added) this.lists.choices.shifts.again(); // if somebody has deleted a chosen one, the next try says so
+      return told(added, 'Added successfully');
     },
   });
 
