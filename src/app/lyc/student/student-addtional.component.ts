@@ -117,15 +117,18 @@ export default class StudentAddtionalComponent {
    * same: a child with the old name of a trip has no bus.
    */
   private async gone(student: StudentEntries, changed: readonly (keyof StudentEntries)[]) {
-    for (const { key, list } of FIELDS) {
+    const chosen = FIELDS.flatMap(({ key, list }) => {
       const value = student[key];
-      if (!list || !value || !changed.includes(key) || value === this.stored()?.[key]) continue;
-      const choices: Choices | null = await readingOf<Choices>(this.api.choices[list]);
-      if (!choices || choices.some(choice => (typeof choice === 'string' ? choice : choice.value) === value)) continue;
-      this.lists.get(list)?.again();
-      return key;
-    }
-    return undefined;
+      return list && value && changed.includes(key) && value !== this.stored()?.[key] ? { key, list, value } : [];
+    });
+    const names = [...new Set(chosen.map(({ list }) => list))];
+    const lists = await Promise.all(names.map(name => readingOf<Choices>(this.api.choices[name])));
+    const gone = chosen.find(({ list, value }) => {
+      const choices = lists[names.indexOf(list)];
+      return choices && !choices.some(choice => (typeof choice === 'string' ? choice : choice.value) === value);
+    });
+    if (gone) this.lists.get(gone.list)?.again();
+    return gone?.key;
   }
 
   /**
