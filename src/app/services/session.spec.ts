@@ -212,6 +212,17 @@ test('the login page opens even if the server does not answer', async () => {
   expect(page.reload).toHaveBeenCalledOnce();
 });
 
+test('a phone whose app is closed during the goodbye does not sign in again', async () => {
+  start(true);
+  signIn();
+  expect(session.remembered()).toBe(true);
+  const end = session.end();
+  expect([session.remembered(), localStorage.getItem('login')]).toEqual([false, null]);
+  await turn();
+  http.expectOne(call => call.url.endsWith('/login/logOut')).flush('Success');
+  await end;
+});
+
 test('a share link sees nothing of a login that this device keeps', () => {
   stored('seprateLogin').set('true');
   session.visit('view-token', 'linked');

@@ -175,6 +175,7 @@ export class Session {
   isEnding = () => !!this.ending;
 
   private async leave({ noticeSent = false, silent = false, says = null }: WayOut) {
+    stored('login').set(''); // a phone's app may be closed during the goodbye: it must not sign in again
     if (!silent) await within(LONGEST_GOODBYE_MS, this.sayGoodbye(noticeSent));
     this.rest.end();
     await this.forget();
