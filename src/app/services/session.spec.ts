@@ -276,9 +276,10 @@ describe('a phone that was started again', () => {
       appsetting: 'rir_mobile',
       platform: 'mobile',
     });
-    call.flush(fakeLoginReply({ token: 'token-2' }));
+    call.flush(fakeLoginReply({ token: 'token-2', mainmenu: '["Alerts"]' }));
     expect(await Promise.all(admitted)).toEqual([true, true]);
     expect(storageVariable.authentication).toBe('token-2');
+    expect(session.menu()).toEqual(['Alerts']); // rights may have changed since
   });
 
   test("never sends a name with somebody else's password", async () => {

@@ -40,13 +40,19 @@ export class SessionRenewal {
     }));
   }
 
-  /** Takes a new token, and the sensors' newest names. All else that the login granted stays as it is. */
-  async renew(): Promise<Renewal> {
+  /**
+   * Takes a new token, and the sensors' newest names. All else that the login granted stays as it is, unless the app was
+   * `restarted`: a phone may never sign out, and would keep rights that its user has lost.
+   */
+  async renew(restarted = false): Promise<Renewal> {
     const login =
       this.session.kind() === 'dealer' ? await this.again(this.dealerLogin) : await this.again(this.fleetLogin);
     this.refused = login === 'refused' ? this.session.number() : undefined;
     if (typeof login === 'string') return login;
-    if (Array.isArray(login)) this.session.takeInputs(login);
+    if (Array.isArray(login)) {
+      this.session.takeInputs(login);
+      if (restarted) this.session.update(login);
+    }
     storageVariable.authentication = (Array.isArray(login) ? login[1] : login).token ?? '';
     return 'renewed';
   }
@@ -70,7 +76,7 @@ export class SessionRenewal {
       A_MOMENT_MS,
       password.then(() => true),
     );
-    const outcome = (found && (await within(LONGEST_WAIT_MS, this.renew()))) || 'away';
+    const outcome = (found && (await within(LONGEST_WAIT_MS, this.renew(true)))) || 'away';
     const says = ['Session Expried!', 'The user session was timeout...'] as const;
     if (outcome === 'refused') await this.session.end({ noticeSent: true, says });
     if (outcome === 'away') this.tryLater(found ? undefined : password);
