@@ -40,7 +40,7 @@ it('keeps ticked nodes in view while the user searches, above what is found', as
   expect(rows()).toHaveLength(8);
 });
 
-it('does not name those in a group that is found: its own tick shows them', async () => {
+it('names those in a group that is found, unless its own tick shows them', async () => {
   const { rows, search, turn } = await open([], [{ ...leaf('Khobar'), children: [leaf('KHB 1'), leaf('LBA 3')] }]);
   await search('kh');
   turn('Khobar');
@@ -48,6 +48,16 @@ it('does not name those in a group that is found: its own tick shows them', asyn
   expect(rows()).toEqual(['Also ticked', 'LBA 3', 'Khobar', 'KHB 1']);
   await search('kh');
   expect(rows()).toEqual(['Khobar', 'KHB 1']);
+  turn('KHB 1');
+  await search('k');
+  expect(rows()).toEqual(['Also ticked', 'LBA 3', 'Khobar', 'KHB 1']);
+});
+
+it('names those in a group that is ticked as a whole, but not shown', async () => {
+  const port = { ...leaf('Dry Port'), children: [leaf('LBA 3'), leaf('LBA 4')] };
+  const { rows, search } = await open(['LBA 3', 'LBA 4'], [{ ...leaf('Khobar'), children: [leaf('RSD 8'), port] }]);
+  await search('kh');
+  expect(rows()).toEqual(['Also ticked', 'LBA 3', 'LBA 4', 'Khobar']);
 });
 
 it('folds many of them to one line, which clears them all', async () => {

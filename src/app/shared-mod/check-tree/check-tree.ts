@@ -98,12 +98,17 @@ export class CheckTree {
   private readonly meant = computed(() => rowsMeant(this.all(), this.search(), this.found()));
   /** What was ticked when the search text last changed. A row that is cleared meanwhile stays where it is. */
   private readonly before = linkedSignal({ source: this.search, computation: () => untracked(this.ticked) });
-  /** The ticked nodes that the search hides, except for those in a group that stands for them. */
+  /** The ticked nodes that the search hides, except for those in a group that is found and ticked as a whole. */
   private readonly kept = computed(() => {
     const ticked = this.before();
     if (!this.search().trim() || !ticked.size) return [];
+    const rows = this.all();
+    const found = this.found();
     const meant = this.meant();
-    return this.all().filter(({ node, index }) => !node.children && !meant[index] && ticked.has(node.id));
+    const states = ticks(rows, ticked);
+    const whole = rows.filter(({ node, index: i }) => node.children && found[i] && meant[i] && states[i] === 'true');
+    const isInside = (i: number) => whole.some(group => i > group.index && i < group.end);
+    return rows.filter(({ node, index }) => !node.children && !found[index] && ticked.has(node.id) && !isInside(index));
   });
   /** How many of them are still ticked. */
   protected readonly keptCount = computed(() => this.kept().filter(({ node }) => this.ticked().has(node.id)).length);
