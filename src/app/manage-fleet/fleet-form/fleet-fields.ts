@@ -115,11 +115,15 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
       { key: 'place', label: 'Place', required: cooled && 'Choose a place.' },
       { key: 'address', label: 'Address', required: cooled && 'Enter an address.' },
     ];
-    const lacking = byPhone ? undefined : managerNote(lists.managers().value);
+    const lacking = managerNote(lists.managers().value);
+    const asked = vehicle.flatMap(field => {
+      if (!lacking || field.key !== 'managers') return field;
+      return byPhone ? [] : { ...field, note: lacking }; // who signs in by phone number needs no manager
+    });
     return [
       ...(editing ? [] : device),
       ...(entered.plateArabic === undefined ? [plate] : plates),
-      ...(lacking ? vehicle.map(field => (field.key === 'managers' ? { ...field, note: lacking } : field)) : vehicle),
+      ...asked,
       ...(editing || cooled ? place : []),
       ...fuel,
       ...(editing && !byPhone ? hours : []),

@@ -37,6 +37,10 @@ const DONE = { start: 'Started successfully', stop: 'Stoped successfully', delet
       inline-size: 40ch;
       padding-block: 8px;
       white-space: normal;
+      &[open] {
+        max-block-size: 12em;
+        overflow: auto;
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
