@@ -5,7 +5,7 @@ import { address } from './domain/address';
 import type { LiveVehicleRecord } from './interfaces/live';
 import { AjaxService } from './services/ajax.service';
 
-/** "refused" if there is none, or if the link has expired. */
+/** "refused" if there is none. */
 type Answer<T> = Observable<T | 'refused' | 'away'>;
 
 const read = <T>(reply: T | '' | null | undefined) => (reply === null ? 'away' : reply || 'refused');
@@ -19,8 +19,9 @@ export class ShareLinkApi {
   full = (id: string): Answer<{ fullURL?: string }> =>
     this.ajax.ajaxGet<{ fullURL?: string }>(address`${serverUrl.web}/device/trackGetFullApi/${id}`).pipe(map(read));
 
-  vehicle = (company: string, vin: string): Answer<LiveVehicleRecord> =>
+  /** "expired" if the server no longer accepts the link's token: the user has already been told. */
+  vehicle = (company: string, vin: string): Answer<LiveVehicleRecord | 'expired'> =>
     this.ajax
       .ajaxGet<LiveVehicleRecord>(address`${serverUrl.web}/device/live/json/${company}/assets/${vin}`)
-      .pipe(map(read));
+      .pipe(map(reply => (reply === undefined ? 'expired' : read(reply))));
 }

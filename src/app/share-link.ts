@@ -57,7 +57,7 @@ export class ShareLink {
     this.session.visit(link.token, link.company);
     const vehicle = await ask(() => this.api.vehicle(link.company, link.vin));
     if (vehicle === 'refused') return this.refuse();
-    await this.show(vehicle, link);
+    if (vehicle !== 'expired') await this.show(vehicle, link);
   }
 
   private async refuse() {
