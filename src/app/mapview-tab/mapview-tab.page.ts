@@ -179,7 +179,7 @@ export default class MapviewTabPage {
     if (!this.network.online()) return; // the app's frame already says that there is no network
     this.server.isRunning().subscribe(running => {
       const message = 'Sorry for the inconvenience please try after some time';
-      if (!running) void this.common.presentAlert('Server maintanance error', message);
+      if (!running) void this.common.presentAlert('Server maintenance error', message);
     });
   }
 

@@ -62,7 +62,7 @@ export class ReportRun implements OnDestroy {
   private explain() {
     this.server.isRunning().subscribe(running => {
       const message = 'Sorry for the inconvenience please try after some times';
-      if (!running) void this.common.presentAlert('Server maintanance error', message);
+      if (!running) void this.common.presentAlert('Server maintenance error', message);
     });
   }
 }
