@@ -74,13 +74,17 @@ test.each([
   ['no tiles', { editions }, ['"tiles" has no "road"']],
   ['only satellite pictures', { editions, tiles: { satellite: '{z}/{x}/{y}.jpg' } }, ['"tiles" has no "road"']],
   [
-    'live sockets with a slash at the end',
+    'addresses with a slash at the end',
     {
-      editions: { default: { ...editions.default, adminSocket: 'wss://a.example.com/' } },
-      origins: [{ origins: [], adminSocket: 'wss://b.example.com/' }],
+      editions: { default: { ...editions.default, adminSocket: 'wss://a.example.com/', ticketUrl: '/helpdesk/' } },
+      origins: [{ origins: [], Admin: 'https://b.example.com/' }],
       tiles: { road: '{z}/{x}/{y}.png' },
     },
-    ['"adminSocket": "wss://a.example.com/" ends with /', '"adminSocket": "wss://b.example.com/" ends with /'],
+    [
+      '"adminSocket": "wss://a.example.com/" ends with /',
+      '"ticketUrl": "/helpdesk/" ends with /',
+      '"Admin": "https://b.example.com/" ends with /',
+    ],
   ],
 ])('an operator is told about %s, but the settings are sound', (_, settings, hints) => {
   expect(settingsFaults(settings)).toEqual([]);

@@ -36,9 +36,11 @@ export function settingsFaults(content: object): string[] {
 export function settingsHints({ editions = {}, origins = [], tiles = {} }: Settings): string[] {
   const hints = new Set<string>();
   if (!tiles.road) hints.add('"tiles" has no "road": the maps are empty');
-  for (const { adminSocket } of [...Object.values(editions), ...origins])
-    if (adminSocket?.endsWith('/'))
-      hints.add(`"adminSocket": "${adminSocket}" ends with /: leave that out, unless the server wants it so`);
+  const sites: Partial<EditionRow>[] = [...Object.values(editions), ...origins];
+  for (const site of sites)
+    for (const name of ['Admin', 'adminSocket', 'ticketUrl'] as const)
+      if (site[name]?.endsWith('/'))
+        hints.add(`"${name}": "${site[name]}" ends with /: leave that out, unless the server wants it so`);
   return [...hints];
 }
 
