@@ -159,7 +159,7 @@ export class VehicleRecords {
     const typed = metres >= 0 && 'Odometer' in parsed<object>(sent['oldValue'], {});
     const more = typed ? metres - Number(this.fleet.record(before).odometer) : 0;
     const same = Object.entries(asset).every(([name, value]) => before[name as keyof Asset] === value);
-    const changed = same ? before : { ...before, ...asset };
+    const changed = same ? before : { ...this.handOver(before, asset.operatorName), ...asset };
     return more ? wound(changed, more) : changed;
   }
 
@@ -193,14 +193,21 @@ export class VehicleRecords {
     return true;
   }
 
+  /** The vehicle with another driver. Reports about the time before go on naming the former one. */
+  private handOver(asset: Asset, operatorName: string): Asset {
+    const { formerly = [], operatorName: name } = asset;
+    if (name === operatorName) return asset;
+    const former = { driver: this.of(asset).driver, name, until: this.now() };
+    return { ...asset, operatorName, formerly: [...formerly, former] };
+  }
+
   /** Gives a vehicle this driver, who leaves his former one. */
   seat(company: string, vin: string, driver: string): void {
     const operatorName = this.drivers.of(company).get(driver)?.name ?? '';
     for (const asset of this.fleet.company(company).vehicles) {
       const papers = this.of(asset);
-      if (asset.vin === vin) this.replace({ ...asset, operatorName }, { ...papers, driver });
-      else if (driver && papers.driver === driver)
-        this.replace({ ...asset, operatorName: '' }, { ...papers, driver: '' });
+      if (asset.vin === vin) this.replace(this.handOver(asset, operatorName), { ...papers, driver });
+      else if (driver && papers.driver === driver) this.replace(this.handOver(asset, ''), { ...papers, driver: '' });
     }
   }
 
@@ -215,15 +222,16 @@ export class VehicleRecords {
     const { vehicles } = this.fleet.company(company);
     return new Map(vehicles.toReversed().map(asset => [this.of(asset).driver, asset]));
   }
-  /** Writes a driver's new name into the vehicle's live data. */
+  /** Writes a driver's new name into the live data of his vehicle, and into the past of those that he had before. */
   rename(company: string, { operatorID, name }: Driver): void {
-    const theirs = this.fleet.company(company).vehicles.filter(asset => this.of(asset).driver === operatorID);
-    const renamed = theirs.filter(({ operatorName }) => operatorName !== name);
-    if (renamed.length)
-      this.fleet.save(
-        company,
-        renamed.map(asset => ({ ...asset, operatorName: name })),
-      );
+    const renamed = this.fleet.company(company).vehicles.flatMap(asset => {
+      const isHis = this.of(asset).driver === operatorID;
+      const wasHis = asset.formerly?.some(({ driver }) => driver === operatorID);
+      if (!(isHis && asset.operatorName !== name) && !wasHis) return [];
+      const formerly = asset.formerly?.map(each => (each.driver === operatorID ? { ...each, name } : each));
+      return { ...asset, formerly, operatorName: isHis ? name : asset.operatorName };
+    });
+    if (renamed.length) this.fleet.save(company, renamed);
   }
 }
 

@@ -20,7 +20,7 @@ import type { Service } from '../service';
 import type { TokenSession } from '../records/sessions';
 import { workbook } from '../http/sheet';
 import type { Period } from '../time';
-import { alerts, summary, type Asset } from '../world';
+import { alerts, driverAt, summary, type Asset } from '../world';
 
 /** The path in the address of the spreadsheet. Only this file can be read. */
 const SHEET = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
@@ -66,7 +66,7 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
           const base = {
             'Plate No': nameInReport(asset),
             Group: asset.group,
-            Operator: asset.operatorName,
+            Operator: driverAt(asset, dayAt(date).to),
             Date: date,
           };
           return found ? [{ ...base, ...found }] : [];

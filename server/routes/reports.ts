@@ -16,7 +16,7 @@ import {
 } from './report-rows';
 import type { Service } from '../service';
 import type { Period } from '../time';
-import { alerts, faults, summary, wallClock, type Asset } from '../world';
+import { alerts, driverAt, faults, summary, wallClock, type Asset } from '../world';
 import { silentPeople } from './people-reports';
 
 /** Reports about single vehicles: their daily sums and their data. */
@@ -51,7 +51,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
         {
           vin: asset.vin,
           plateNo: nameInReport(asset),
-          operatorName: asset.operatorName,
+          operatorName: driverAt(asset, period.to),
           groupName: asset.group,
           begin: wallClock(from),
           beginLocation: placeAt(asset, from, showAddress),
@@ -77,7 +77,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
       const { seconds, metres, running, towed, from, to } = total(asset, period);
       return [
         {
-          operatorName: asset.operatorName,
+          operatorName: driverAt(asset, period.to),
           'Plate No': nameInReport(asset),
           Group: asset.group,
           Odometer: inKilometres(metres),
@@ -104,7 +104,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
       return [
         {
           plateNo: nameInReport(asset),
-          driverName: asset.operatorName,
+          driverName: driverAt(asset, period.to),
           Group: asset.group,
           HARSHBRAKING: braking,
           HARSHACCELERATION: acceleration,

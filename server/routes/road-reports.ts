@@ -16,7 +16,7 @@ import {
 import type { Service } from '../service';
 import { DAY_MS, type Period } from '../time';
 import { measure, stretchesBetween, tripsBetween } from '../trips';
-import { record, statusWord, wallClock, type Activity, type Asset } from '../world';
+import { driverAt, fromWallClock, record, statusWord, wallClock, type Activity, type Asset } from '../world';
 import { idlePeople, peopleOutOfZone } from './people-reports';
 
 /** Reports about driving: trips, stops and speeds. */
@@ -53,7 +53,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
         tripStartTime: wallClock(trip.from),
         tripStopTime: wallClock(trip.to),
         duration: duration(secondsOf(trip)),
-        operatorName: asset.operatorName,
+        operatorName: driverAt(asset, trip.from),
       })),
     );
   });
@@ -90,7 +90,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
             speed: most.speed,
             time,
             date,
-            operator: asset.operatorName,
+            operator: driverAt(asset, fromWallClock(`${date} ${time}`)),
             descripition: far(most),
             latlng: `${most.latitude},${most.longitude}`,
           };
@@ -137,7 +137,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
       const { speed } = record(asset, part.from);
       const row = {
         plateNo: nameInReport(asset),
-        operatorName: asset.operatorName,
+        operatorName: driverAt(asset, part.from),
         timeStamp: wallClock(part.from),
         status: statusWord(asset.mode, part.doing),
         speed,

@@ -86,6 +86,21 @@ test('a driver whom somebody has deleted meanwhile is refused, instead of leavin
   expect((await find('KHB 1207')).OperatorId).toBe(row.OperatorId);
 });
 
+test('reports go on naming the driver whom a vehicle had at that time', async () => {
+  const row = await find('KHB 1207');
+  const drivers = async () => {
+    const trips = await me.json(`/report/operatorReport?vin=${row['Vehicle Number']}`);
+    return trips.map(({ operatorName }: { operatorName: string }) => operatorName);
+  };
+  const before = await drivers();
+  expect(new Set(before)).toEqual(new Set(['Driver 014']));
+  expect(await edit({ driver: '' }, row)).toBe('persisted');
+  expect((await live(row['Vehicle Number'])).operatorName).toBe('');
+  expect(await drivers()).toEqual(before);
+  await me.text('/operator/updateOperatorInfo', { operatorId: row.OperatorId, optName: 'Saad' });
+  expect(new Set(await drivers())).toEqual(new Set(['Saad']));
+});
+
 test('an edit changes the live data at once; no two vehicles can have the same plate or device', async () => {
   const row = await find('VHU 7051');
   const vin = row['Vehicle Number'];

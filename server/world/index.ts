@@ -31,7 +31,7 @@ export { driven, restDay } from './day/odometer';
 export { workBegin } from './day/usual-day';
 export { BOARDING } from './day/timetable';
 export { newcomer, wound } from './fleet/newcomer';
-export { bilingualPlate, plainPlate } from './fleet/names';
+export { bilingualPlate, driverAt, plainPlate } from './fleet/names';
 export { WORK_ZONES } from './fleet/sites';
 export { faults, summary } from './answers/summary';
 export { FINEST_ZOOM } from './map/tile-look';

@@ -22,6 +22,8 @@ export interface Asset {
   model: string;
   imeiNo: string;
   operatorName: string;
+  /** Its earlier drivers, each with his id and the moment when he left it. */
+  formerly?: readonly { driver: string; name: string; until: Date }[];
   /** Until when its device's service is paid, where somebody has decided that. */
   expires?: string;
   /** Its number in the company, from 0. */

@@ -1,7 +1,7 @@
 import type { VehicleAlert } from '../../../src/app/interfaces/alerts';
 import { streetAddress } from '../streets/address';
 import { clockOf, dateOfDay, momentAt, momentOf } from '../clock';
-import { plainPlate } from '../fleet/names';
+import { driverAt, plainPlate } from '../fleet/names';
 import { crossings, type Zone } from '../day/crossings';
 import { beyond, incidents, type Incident } from '../day/incidents';
 import { reportUntil } from '../day/live';
@@ -164,7 +164,7 @@ export function alerts(asset: Asset, from: Date, to: Date, watches?: readonly Al
         additionalInfo: info,
         description: describe(asset, day, incident),
         timeStamp: `${dateOfDay(day)} ${clockOf(second)}`,
-        operatorName: asset.operatorName,
+        operatorName: driverAt(asset, momentAt(day, second)),
       });
     }
   }

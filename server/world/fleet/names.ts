@@ -1,5 +1,6 @@
 import { BETWEEN_NAMES } from '../../../src/app/domain/text';
 import { chance, pick } from '../random';
+import type { Asset } from '../types';
 
 /** The letters of Saudi plates with their Arabic partners. */
 const LETTERS: Record<string, string> = {
@@ -31,6 +32,10 @@ export function bilingualPlate(plate: string): string {
 
 /** The same without its Arabic form. */
 export const plainPlate = ({ plateNo }: { plateNo: string }) => plateNo.split(BETWEEN_NAMES)[0];
+
+/** Who had a vehicle at a moment. */
+export const driverAt = ({ formerly, operatorName }: Asset, at: Date) =>
+  formerly?.find(({ until }) => at < until)?.name ?? operatorName;
 
 export function plateOf(seed: number): string {
   const letters = Object.keys(LETTERS);
