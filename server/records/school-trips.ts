@@ -65,8 +65,6 @@ export const ROUTES = DISTRICTS.map((district, i) => ({
 const SPEED = 26 / 3.6;
 /** The time in the form for a new stop, if nobody has entered another one. */
 const UNSET = '00:00:00';
-/** No stop can be later on its day. */
-const LAST = secondOf('23:59:59');
 const toMinutes = (seconds: number) => Math.ceil(seconds / 60) * 60;
 
 /** The times at which a bus reaches each place and then its home, in seconds after it has left. */
@@ -220,10 +218,10 @@ export class SchoolTrips {
     if (!bus || !isKnown || !name || isTaken || !isTime(from) || !isTime(to) || to <= from) return false;
     if (id && !this.trips.has(id)) return false;
     const own = id || nextId(this.trips);
-    // a trip that begins at another time takes its stops along, but none into the next day
+    // a trip that begins at another time takes its stops along, but none beyond its end: no bus would go there
     const later = secondOf(from) - secondOf(this.trips.get(own)?.from ?? from);
     const stops = this.stopsOf(own);
-    if (stops.some(({ at }) => secondOf(at) + later > LAST)) return false;
+    if (stops.some(({ at }) => secondOf(at) + later > secondOf(to))) return false;
     for (const stop of stops) stop.at = clockText(secondOf(stop.at) + later);
     this.trips.set(own, { id: own, vin: bus.vin, route, name, type, from, to });
     this.drive();

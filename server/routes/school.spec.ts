@@ -103,7 +103,7 @@ test('a bus drives a trip that was added; the stop’s position is found by its 
 
   const moved = { tripId, ...trip, tripStarttime: '18:30:00', tripEndtime: '19:30:00' };
   expect(await call('/routetrip/updateroute', moved)).toEqual({ message: 'Updated Successfully' });
-  const tooLate = { ...moved, tripStarttime: '23:40:00', tripEndtime: '23:59:00' };
+  const tooLate = { ...moved, tripStarttime: '19:10:00' }; // the stop would come after the trip's end
   expect(await call('/routetrip/updateroute', tooLate)).not.toEqual({ message: 'Updated Successfully' });
   expect((await call('/routetrip/getBusstop')).at(-1).arrivalTime).toBe('18:55:00');
   expect(await call(`/routetrip/deleteRoute?tripid=${tripId}`, undefined, { method: 'DELETE' })).toBe('deleted');
