@@ -297,14 +297,16 @@ test('a changed device stays in its vehicle, which shows the new values', async 
   const vin = await snapshotVin();
   const devices = async () => (await web('/DCFramework/getDeviceDetails?compId=centralregion')).json();
   const before = await devices();
+  const [{ simCardNo: simNo }] = (await web('/DCFramework/getUnusedSimCard?compId=centralregion')).json();
   const change = async (device: Record<string, string>, record: object) => {
-    const own = { IMEINo: device['IMEI Number'], ManufacturerName: device['Manufacturer'], Model: 'TK003', simNo: '7' };
+    const own = { IMEINo: device['IMEI Number'], ManufacturerName: device['Manufacturer'], Model: 'TK003', simNo };
     return (await web('/DCFramework/getEditDeviceDetails', { ...own, ...record })).text;
   };
   const renamed = (device: Record<string, string>) =>
-    change(device, { IMEINo: '123', simNo: '8', oldValue: JSON.stringify({ IMEINo: device['IMEI Number'] }) });
+    change(device, { IMEINo: '123', simNo: '', oldValue: JSON.stringify({ IMEINo: device['IMEI Number'] }) });
+  expect(await change(before[0], { simNo: '7' })).toContain('error'); // there is no such SIM card
   expect(await change(before[0], {})).toContain('updated');
-  expect((await web(`/site/mobilealerts?vin=${vin}`)).json()).toMatchObject({ model: 'TK003', simNo: '7' });
+  expect((await web(`/site/mobilealerts?vin=${vin}`)).json()).toMatchObject({ model: 'TK003', simNo });
   expect(await change(before[1], {})).toContain('error'); // the SIM card is in the first device now
   expect(await renamed(before[0])).toContain('error');
   expect(await renamed(before.at(-1))).toContain('updated');

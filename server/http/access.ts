@@ -17,7 +17,7 @@ declare module 'fastify' {
     open?: boolean;
     /** Who may call the route. Without this list, only fleet users may. */
     callers?: readonly Caller[];
-    /** Changes something under "Manage": only open to fleet users who have it in their menu. */
+    /** Shows or changes something under "Manage": only open to fleet users who have it in their menu. */
     manages?: boolean;
     /** Deletes something: only open to fleet users who have "Delete" in their menu. */
     deletes?: boolean;

@@ -35,7 +35,7 @@ export class Fleet {
   /** Tables that other classes keep by the company's id (see `keep`). */
   private readonly tables: Map<string, unknown>[] = [];
   /** Tables by the vehicles' ids (see `forgetWith`). */
-  private readonly ofVehicles: Pick<Set<string>, 'delete'>[] = [this.changes, this.services];
+  private readonly ofVehicles: { delete(vin: string, company: string): void }[] = [this.changes, this.services];
   /** Called when a user has changed a vehicle. */
   changed = () => {};
 
@@ -102,7 +102,7 @@ export class Fleet {
 
   remove(companyId: string, vins: readonly string[]): void {
     const gone = new Set(vins);
-    for (const vin of gone) for (const table of this.ofVehicles) table.delete(vin);
+    for (const vin of gone) for (const table of this.ofVehicles) table.delete(vin, companyId);
     this.own(
       companyId,
       this.company(companyId).vehicles.filter(({ vin }) => !gone.has(vin)),

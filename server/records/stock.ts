@@ -137,9 +137,11 @@ export class Stock {
         [sim, sim2].flatMap(no => (no ? [[no, imei] as const] : [])),
       ),
     );
-  /** Whether a device can have this SIM card: no other one has got it meanwhile. */
-  isFreeCard = (company: string, no: string, imei?: string) =>
-    [undefined, imei].includes(this.cardHolders(company).get(no));
+  /** Whether a device can have this SIM card: meanwhile, nobody has deleted it, and no other device has got it. */
+  isFreeCard(company: string, no: string, imei?: string): boolean {
+    const holder = this.cardHolders(company).get(no);
+    return holder ? holder === imei : !no || this.hasSim(company, no);
+  }
 
   /** The models of each maker: those that are sold, and those that the company has. */
   catalogue(company: string): Record<string, string[]> {

@@ -162,6 +162,7 @@ export class Upkeep {
     private readonly now: () => Date,
   ) {
     this.of = fleet.keep(({ id }) => new Store(fleet, id, now()));
+    fleet.forgetWith({ delete: (vin, company) => this.of(company).hired.delete(vin) });
   }
 
   private plate = (company: string, vin?: string) => this.fleet.find(company, vin)?.plateNo;
@@ -194,7 +195,9 @@ export class Upkeep {
     const vin = this.plate(company, record.vin) ? record.vin : before?.vin;
     const plateNo = this.plate(company, vin) ?? before?.plateNo;
     const toDate = record.month ? this.monthsAfter(record.fromDate, Number(record.month)) : record.toDate.slice(0, 10);
-    const dated = /^\d{4}-\d\d-\d\d$/.test(toDate) || (!toDate && !record.month);
+    // the list calculates with date and notice ("2#Week", "7"): one odd record would make it fail for the whole company
+    const isDay = /^\d{4}-\d\d-\d\d$/.test(toDate) && !Number.isNaN(Date.parse(toDate));
+    const dated = (isDay || (!toDate && !record.month)) && /^\d{0,3}(#|$)/.test(record.alertBy ?? '');
     if (!plateNo || !dated || (record.methodOf === 'edit' && !before)) return 'failure';
     const [count, unit = ''] = (record.alertBy ?? '').split('#');
     const inspection = record.type === 'TUV' && record.month !== undefined;

@@ -42,9 +42,9 @@ export class VehicleRecords {
   }
 
   rows(company: string): VehicleDisplayRow[] {
-    const { length } = this.fleet.origin(company).vehicles;
-    // the newest vehicle comes first
-    const place = (asset: Asset) => (asset.index < length ? placeInList(asset) : -asset.index);
+    const { vehicles: first } = this.fleet.origin(company);
+    // the newest vehicle comes first; the others keep their places, also with another plate
+    const place = ({ index }: Asset) => (index < first.length ? placeInList(first[index]) : -index);
     const vehicles = [...this.fleet.company(company).vehicles].sort((a, b) => place(a) - place(b));
     return vehicles.map(asset => this.row(asset));
   }

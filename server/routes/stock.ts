@@ -13,23 +13,25 @@ const FREE = 'notavailable';
 export function stockCalls(web: FastifyInstance, { stock }: Service): void {
   const company = (request: FastifyRequest) => request.session.company;
 
-  web.get('/DCFramework/getDeviceDetails', async request => stock.devices(company(request)));
-  web.get('/DCFramework/getSimCardDetails', async request => stock.sims(company(request)));
-  web.get('/DCFramework/getDeviceModelsAndManufactureName', async request => stock.catalogue(company(request)));
-  web.get('/DCFramework/getSimCardModels', async () => ({ manufacturer: PROVIDERS, model: PLANS }));
-  web.get('/DCFramework/getUnusedSimCard', async request =>
+  web.get('/DCFramework/getDeviceDetails', managing, async request => stock.devices(company(request)));
+  web.get('/DCFramework/getSimCardDetails', managing, async request => stock.sims(company(request)));
+  web.get('/DCFramework/getDeviceModelsAndManufactureName', managing, async request =>
+    stock.catalogue(company(request)),
+  );
+  web.get('/DCFramework/getSimCardModels', managing, async () => ({ manufacturer: PROVIDERS, model: PLANS }));
+  web.get('/DCFramework/getUnusedSimCard', managing, async request =>
     stock
       .sims(company(request))
       .filter(({ imeiNo }) => !imeiNo)
       .map(({ simCardNo }) => ({ simCardNo })),
   );
 
-  web.get('/DCFramework/checkSimAvailabilty', async request => {
+  web.get('/DCFramework/checkSimAvailabilty', managing, async request => {
     const { simCard, corpId } = fields(request);
     if (!simCard || !corpId) return 'key missing';
     return stock.hasSim(company(request), simCard) ? 'available' : FREE;
   });
-  web.get('/DCFramework/getimeiNoValidation', async request => {
+  web.get('/DCFramework/getimeiNoValidation', managing, async request => {
     const { imeiNo, corpId } = fields(request);
     if (!imeiNo || !corpId) return 'key missing';
     if (imeiNo === FOREIGN_IMEI) return 'This device belongs to another company';

@@ -112,6 +112,7 @@ test('an edit changes the live data at once; no two vehicles can have the same p
   );
   const vehicle = { icon: 'BUS', imeiNo, operatorName: '', finalOdometer: 1200 };
   expect(await live(vin)).toMatchObject({ ...vehicle, plateNo: expect.stringMatching(/^VHU 7052@,@/) });
+  expect((await list())[16]['Vehicle Number'], 'where it was in the list').toBe(vin);
   const free = await me.json('/VehicleController/UnUsedDevice', { companyID: company });
   expect(free).toContainEqual({ imeiNo: row['IMEI Number'] });
   expect(free).not.toContainEqual({ imeiNo });
@@ -139,6 +140,9 @@ test('a new vehicle has not reported yet; only a user with the right to delete c
 
 test('a reminder or an expense without its date is refused, and the lists stay whole', async () => {
   expect(await me.text('/device/maintenance', { vin: 'CRL00001', type: 'TUV', month: '3' })).toBe('failure');
+  const reminder = { vin: 'CRL00001', fromDate: '2026-10-20', toDate: '2026-11-20' };
+  expect(await me.text('/device/maintenance', { ...reminder, alertBy: '1 Day' })).toBe('failure');
+  expect(await me.text('/device/maintenance', { ...reminder, alertBy: '7' })).toBe('success');
   expect(await me.json('/expense/addExpense', { vin: 'CRL00001', expense: 'Breakdown' })).toEqual({
     message: 'Not saved',
   });
