@@ -9,6 +9,7 @@ import { RecordForm } from '../../components/record-form/record-form';
 import { storedRow } from '../../components/record-form/stored-row';
 import type { StudentRecord } from '../../interfaces/school';
 import { readingOf } from '../../services/answer-of';
+import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { AS_WRITTEN } from '../as-written';
 import { SchoolForms } from '../forms';
@@ -85,6 +86,7 @@ const EMPTY: StudentEntries = {
 })
 export default class StudentAddtionalComponent {
   private readonly api = inject(StudentsApi);
+  private readonly common = inject(CommonService);
   protected readonly forms = inject(SchoolForms);
   readonly value = input<StudentRecord>();
 
@@ -135,8 +137,20 @@ export default class StudentAddtionalComponent {
    * Opens a further form, and then loads the lists again to offer the new entry. What was typed into this form stays.
    */
   protected async create(open: () => Promise<unknown>) {
-    await open();
+    const isSaved = await open();
     for (const list of this.lists.values()) list.again();
+    return isSaved;
+  }
+
+  /** Chooses the new parent: by the name alone, the user might take another parent who has the same one. */
+  protected async createParent() {
+    const names = () => readingOf<Choices>(this.api.choices.parents);
+    const before = names(); // not as this form has loaded them: colleagues may have added some since
+    if (!(await this.create(this.forms.parent))) return;
+    const [known, all] = await this.common.waitFor(Promise.all([before, names()]));
+    const added = known && all?.filter(name => !known.includes(name));
+    // if nobody can tell who it is, the user chooses: whoever was chosen before is not meant any more
+    this.form.at('parentName').set(added?.length === 1 ? String(added[0]) : '');
   }
 
   protected readonly texts = SMS_TEXTS;

@@ -55,6 +55,21 @@ test('a class that is created from here can be chosen at once, and what was type
   expect(page.textContent, 'the form keeps to English').not.toContain('عربي');
 });
 
+test.each([
+  ['chosen, also if another one has the same name', ['Karim Haddad 0559998877'], 'Karim Haddad 0559998877'],
+  ['left to the user if a colleague has added one meanwhile, too', ['Karim Haddad 0559998877', 'Omar Nasr'], ''],
+])('a parent who is created from here is %s', async (_, added, chosen) => {
+  const parents = ['Karim Haddad'];
+  const parent = vi.fn(async () => !!parents.push(...added));
+  const choices = { ...LISTS, parents: () => of([...parents]) };
+  const { field, fixture, page } = await open({ choices }, { parent });
+  fixture.componentInstance['form'].at('parentName').set('Karim Haddad');
+  await fixture.whenStable();
+  expect(field('Parent Name').value).toBe('Karim Haddad');
+  [...page.querySelectorAll('button')].find(button => button.textContent!.trim() === 'New parent')!.click();
+  await vi.waitFor(() => expect(field('Parent Name').value).toBe(chosen));
+});
+
 test('a new section is not saved with the class that somebody else has chosen meanwhile, before the user sees it', async () => {
   const student = { stin: '7', classId: '2', sectionId: 'A', tagId: 'T1' } as StudentRecord;
   const save = vi.fn((_: object) => of({ done: true }));
