@@ -23,7 +23,7 @@ const tellsWord = ({ alertTypes }: ReportRow) => !String(alertTypes).startsWith(
 /** The head above the jobs of employees. Companies name these themselves, so they are not translated. */
 const JOBS = 'Mechine Type';
 const FIGURES =
-  /odometer|kilometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|descripition|mileage|avgSalary)$|(count|price|quantity|score|duration)$|^(stopDur|totDur|Stop|Towed|Running|Idle)$/i;
+  /odometer|kilometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|descripition|mileage|avgSalary)$|(count|price|quantity|score|duration)$|^(stopDur|totDur|Stop|Towed|Running|Idle|totalWotkTime|totalIdleTime|workInIt)$/i;
 
 /** Whether a field holds amounts, such as kilometres. */
 export const isAmount = (field: string) => FIGURES.test(field);
