@@ -127,9 +127,11 @@ export class Employees {
 
     const { imei: imeiNo, maker: make, model } = device;
     const person = { plateNo, operatorName, imeiNo, make, model, vehicleModel: text(sent['model']) };
+    const areas = Array.isArray(sent['freeForm']) ? sent['freeForm'].map(Number) : undefined;
+    const group = areas ? this.groupOf(company, areas, before?.group) : (before?.group ?? '');
     const asset = before
-      ? { ...before, ...person }
-      : newcomer(this.fleet.company(company), { vin, icon: 'EMPLOYEE', group: '', ...person }, 0);
+      ? { ...before, ...person, group }
+      : newcomer(this.fleet.company(company), { vin, icon: 'EMPLOYEE', group, ...person }, 0);
     this.papers.set(vin, {
       EmployeeID: text(sent['tagID']),
       'Serial NO': text(sent['serialNO']),
@@ -145,8 +147,15 @@ export class Employees {
     this.fleet.save(company, [asset]);
     // the last name in the list is that of the user who saves the employee
     this.vehicles.entrust(asset, [...new Set(parts(text(sent['fleetUser'])).slice(0, -1))]);
-    if (Array.isArray(sent['freeForm'])) this.place(asset, user, sent['freeForm'].map(Number));
+    if (areas) this.place(asset, user, areas);
     return true;
+  }
+
+  /** Employees are grouped by their work zones. Who has several stays in his group, if it is one of them. */
+  private groupOf(company: string, areas: readonly number[], before = ''): string {
+    const zones = Object.entries(this.zones.catalogue(company).Freeform ?? {});
+    const names = zones.filter(([key]) => areas.includes(parseInt(key, 10))).map(([, { name }]) => name);
+    return names.includes(before) ? before : (names[0] ?? '');
   }
 
   private place(asset: Asset, user: string, wanted: readonly number[]) {

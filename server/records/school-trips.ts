@@ -4,6 +4,7 @@ import type { SchoolDays } from './school-days';
 import { clockText, dateOf } from '../time';
 import {
   dayOfDate,
+  momentAt,
   plainPlate,
   SCHOOL_ID,
   stopsIn,
@@ -149,10 +150,12 @@ export class SchoolTrips {
     this.drive();
   }
 
-  /** Gives the simulated buses the new timetable. It holds from today on. */
+  /** Gives the simulated buses the new timetable. It holds from now on: trips that are over stay with their buses. */
   drive(): void {
     const { isFree } = this.days;
-    const today = dayOfDate(dateOf(this.now()));
+    const now = this.now();
+    const today = dayOfDate(dateOf(now));
+    const isOver = ({ to }: Run) => momentAt(today, to) <= now;
     const trips = [...this.trips.values()];
     const runsOf = (vin: string) =>
       trips
@@ -166,8 +169,16 @@ export class SchoolTrips {
     this.fleet.save(
       SCHOOL_ID,
       buses.map(bus => {
-        const former = this.plans.get(bus.vin)?.filter(({ since }) => since < today);
-        const plans = [...(former ?? []), { since: former ? today : -Infinity, runs: runsOf(bus.vin) }];
+        const runs = runsOf(bus.vin);
+        const former = this.plans.get(bus.vin);
+        const over = former?.findLast(({ since }) => since <= today)!.runs.filter(isOver) ?? [];
+        const plans = former
+          ? [
+              ...former.filter(({ since }) => since < today),
+              { since: today, runs: [...over, ...runs.filter(run => !isOver(run))] },
+              { since: today + 1, runs },
+            ]
+          : [{ since: -Infinity, runs }];
         this.plans.set(bus.vin, plans);
         const runsOn = (day: number) => plans.findLast(({ since }) => since <= day)!.runs;
         return { ...bus, life: { ...bus.life, timetable: { runsOn, isFree } } };

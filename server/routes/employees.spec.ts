@@ -51,6 +51,21 @@ test('an edit keeps all other values, and appears in the live data', async () =>
   });
 });
 
+test('the groups follow the work zones', async () => {
+  const [row] = await list();
+  const groupOf = async (vin: string) =>
+    (await me.json('/site/getVinGroup', {})).find((each: { vin: string }) => each.vin === vin).Group;
+  expect(await groupOf(row.vin)).toBe('North Park');
+  for (const [zones, group] of [
+    [['61', '64'], 'North Park'],
+    [['64'], 'Wholesale Market'],
+    [[], null],
+  ] as const) {
+    expect(await save(row.vin, { zones }, (await list())[0])).toBe('persisted');
+    expect(await groupOf(row.vin)).toBe(group);
+  }
+});
+
 test('somebody new takes a free device, and gives it back when deleted', async () => {
   const vin = await me.text(`/site/generateVin?companyID=${company}`);
   expect(await me.text(`/site/generateVin?companyID=${company}`)).not.toBe(vin);

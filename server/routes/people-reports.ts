@@ -157,7 +157,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
           totalIdleTime: duration(idleOf(asset, seconds)),
           geoZoneDuration: duration(seconds.speed + seconds.tow),
           towedDuration: duration(seconds.tow),
-          avgSalary: ((seconds.drive / 3600) * Number(employees.of(asset).avgSalaryPerHr)).toFixed(2),
+          avgSalary: ((seconds.drive / 3600) * Number(employees.of(asset).avgSalaryPerHr ?? 0)).toFixed(2),
         };
       });
     });

@@ -138,6 +138,17 @@ test('what is entered today changes nothing of the days before; a deleted trip l
   expect(await added()).toMatchObject({ pickupTrip: child.pickupTrip, dropTrip: '' });
 });
 
+test('a bus that takes over another one’s trip at noon has not driven it in the morning', async () => {
+  const odometers = async () => (await buses()).map(({ odometer }) => odometer);
+  const before = await odometers();
+  const trips: RouteTripRecord[] = await call('/routetrip/getRoute');
+  const trip = trips.find(({ tripName }) => tripName === 'Route 3 morning')!;
+  const plateNo = trips.find(({ tripName }) => tripName === 'Route 6 morning')!.plateNo;
+  await call('/routetrip/updateroute', { ...trip, plateNo });
+  expect(await odometers()).toEqual(before);
+  await call('/routetrip/updateroute', trip);
+});
+
 test.each([
   ['class', '/class/addClass', { classId: '1', sectionId: 'A' }],
   ['tag', '/tag/addtag', { tagId: '4200000000', tagType: 'Card' }],

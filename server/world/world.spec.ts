@@ -83,6 +83,16 @@ it('counts as many alerts for the fleet as its vehicles have in their own lists'
   }
 });
 
+it('tells that a generator has stopped or started its engine, also at midnight', () => {
+  const today = dayOfDate('2026-10-20');
+  const isOff = (asset: Asset, day: number, phase: number) => agenda(asset, day).phases.at(phase)!.activity === 'stop';
+  const found = companies.get('powergen')!.vehicles.flatMap(asset => {
+    const isSwitched = isOff(asset, today - 1, -1) !== isOff(asset, today, 0);
+    return isSwitched ? [alerts(asset, fromWallClock('2026-10-20 00:00:00'), NOW).at(-1)?.timeStamp] : [];
+  });
+  expect(new Set(found)).toEqual(new Set(['2026-10-20 00:00:00']));
+});
+
 it('notices who enters or leaves a zone with the first report from there', () => {
   // everything north of a line. Tracks have rounded positions, too
   const depth = ({ lat }: { lat: number }) => (Number(lat.toFixed(5)) - 24.72) * 111_000;

@@ -1,5 +1,5 @@
 /* The events of a day for which alerts can be raised. */
-import { isCashMachines } from '../../../src/app/domain/product-mode';
+import { isCashMachines, isEquipment } from '../../../src/app/domain/product-mode';
 import { agenda, type Agenda, type Phase } from './agenda';
 import { warmings } from './cabinet';
 import { chance } from '../random';
@@ -36,8 +36,10 @@ export function incidents(asset: Asset, day: number): readonly Incident[] {
 function find(asset: Asset, day: number, { phases }: Agenda): Incident[] {
   const { kind } = asset.life;
   if (kind === 'new' || kind === 'beacon') return [];
+  // a generator may be switched on or off at midnight
+  const first = isEquipment(asset.mode) ? agenda(asset, day - 1).phases.at(-1) : undefined;
   const found = phases.flatMap((phase, i) =>
-    phase.since < phase.from ? [] : FINDERS[asset.mode](asset, day, phase, phases[i - 1]),
+    phase.since < phase.from ? [] : FINDERS[asset.mode](asset, day, phase, i ? phases[i - 1] : first),
   );
   if (isCashMachines(asset.mode)) {
     const type = 'TEMPRATURESENSOR1';
