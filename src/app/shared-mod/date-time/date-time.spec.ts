@@ -116,7 +116,7 @@ it.each(['Delete', 'Backspace'])('%s in the list of hours keeps the date', async
   const { field, press, day, moment } = await draw({ date: new Date(2026, 9, 18, 16, 1) });
   field.click();
   await vi.waitFor(() => expect(day()).toBe('18 October 2026'));
-  document.querySelector<HTMLElement>('select')!.focus();
+  document.querySelector<HTMLElement>('[role=dialog] select')!.focus();
   await press(key);
   expect([moment(), day()]).toEqual(['2026-10-18 16:01:00', 'Hour']);
 });
