@@ -225,11 +225,11 @@ export class VehicleRecords {
   /** Writes a driver's new name into the live data of his vehicle, and into the past of those that he had before. */
   rename(company: string, { operatorID, name }: Driver): void {
     const renamed = this.fleet.company(company).vehicles.flatMap(asset => {
-      const isHis = this.of(asset).driver === operatorID;
+      const isOutdated = this.of(asset).driver === operatorID && asset.operatorName !== name;
       const wasHis = asset.formerly?.some(({ driver }) => driver === operatorID);
-      if (!(isHis && asset.operatorName !== name) && !wasHis) return [];
+      if (!isOutdated && !wasHis) return [];
       const formerly = asset.formerly?.map(each => (each.driver === operatorID ? { ...each, name } : each));
-      return { ...asset, formerly, operatorName: isHis ? name : asset.operatorName };
+      return { ...asset, formerly, operatorName: isOutdated ? name : asset.operatorName };
     });
     if (renamed.length) this.fleet.save(company, renamed);
   }

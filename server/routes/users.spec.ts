@@ -91,6 +91,13 @@ test.each([
   expect((await web(method, path, sent)).status).toBe(200);
 });
 
+test('who has nothing to manage sees no SIM cards: PIN and PUK stand there', async () => {
+  await add();
+  const { token } = (await signIn('night.shift', 'secret'))!;
+  const statusFor = async (by: string) => (await web('GET', '/DCFramework/getSimCardDetails', undefined, by)).status;
+  expect([await statusFor(token), await statusFor(admin)]).toEqual([403, 200]);
+});
+
 test('who has nothing to manage can still add a vehicle, as the list of vehicles offers', async () => {
   await add();
   const { token } = (await signIn('night.shift', 'secret'))!;
