@@ -42,6 +42,7 @@ export class AuthenticationService {
     return 'in';
   }
 
+  /** Not in use yet: part of the agreed interface. */
   logout = () => this.session.end();
   /** Not in use yet: part of the agreed interface. */
   isAuthenticated = () => this.authenticationState();

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { app } from '../../../environments/environment';
-import { AuthenticationService } from '../sessions/authentication.service';
+import { Session } from '../session';
 import { CommonService, type Question } from '../common.service';
 import { Host } from '../platform/host';
 import { AppPlatform } from '../platform/platform';
@@ -15,7 +15,6 @@ async function check(offered: unknown, login = 'mobile') {
   app.package = 'com.example.app';
   TestBed.configureTestingModule({
     providers: [
-      { provide: AuthenticationService, useValue: { logout: async () => done.push('out') } },
       {
         provide: CommonService,
         useValue: {
@@ -37,8 +36,9 @@ async function check(offered: unknown, login = 'mobile') {
 }
 afterEach(forgetStored);
 
-test('a newer version leads to the store and out of the session', async () => {
-  expect(await check('2.10.0')).toEqual(['asked', 'com.example.app', 'out']);
+test('a newer version leads to the store, and the user stays signed in', async () => {
+  expect(await check('2.10.0')).toEqual(['asked', 'com.example.app']);
+  expect(TestBed.inject(Session).isOpen()).toBe(true);
 });
 
 test.each([

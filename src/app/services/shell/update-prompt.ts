@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { isNewer } from '../../domain/version';
-import { AuthenticationService } from '../sessions/authentication.service';
 import { CommonService } from '../common.service';
 import { Host } from '../platform/host';
 import { AppPlatform } from '../platform/platform';
@@ -10,7 +9,6 @@ import { Session } from '../session';
 /** Tells a phone's user that the store has a newer app. */
 @Injectable({ providedIn: 'root' })
 export class UpdatePrompt {
-  private readonly auth = inject(AuthenticationService);
   private readonly common = inject(CommonService);
   private readonly platform = inject(AppPlatform);
   private readonly host = inject(Host);
@@ -23,7 +21,8 @@ export class UpdatePrompt {
     if (this.asked || this.platform.login !== 'mobile') return;
     if (typeof offered !== 'string' || !isNewer(offered, app.appVersion)) return;
     this.asked = true;
-    const answer = await this.common.ask({
+    // the user stays signed in: the updated app would otherwise ask everybody for a password
+    await this.common.ask({
       header: 'Update Alert',
       message: 'A new update is now available. Please update from the appstore or playstore.',
       buttons: ['Cancel', 'update'],
@@ -31,6 +30,5 @@ export class UpdatePrompt {
         if (app.package) this.host.openStore(app.package);
       },
     });
-    if (answer === 'update') await this.auth.logout();
   }
 }
