@@ -29,7 +29,7 @@ beforeEach(() => {
       {
         provide: AjaxService,
         useValue: {
-          ajaxPostWithBody: (_: string, body: never) => {
+          ajaxPostMethod: (_: string, body: never) => {
             sent.push(body);
             return of(reply);
           },
@@ -62,7 +62,7 @@ test('after messages were switched off, the phone is not registered again', asyn
   const push = TestBed.inject(PushRegistration);
   reply = null;
   expect([await push.turn(true), stored('pushStatus')()]).toEqual([false, '']);
-  reply = {};
+  reply = { status: 200, statusText: 'OK', url: '', error: { text: 'ok' } }; // a bare word
   expect([await push.turn(false), stored('pushStatus')()]).toEqual([true, 'persisted']);
   await register();
   expect(sent.map(({ pushStatus }) => pushStatus)).toEqual(['true', 'false']);

@@ -1,6 +1,6 @@
 import { effect, inject, Injectable, Injector } from '@angular/core';
 import { app, serverUrl } from '../../../environments/environment';
-import { isFailure } from '../../domain/reply';
+import { wentThrough } from '../../domain/reply';
 import type { PushRegistrationRequest } from '../../interfaces/push';
 import { AjaxService } from '../ajax.service';
 import { answerOf } from '../answer-of';
@@ -59,8 +59,8 @@ export class PushRegistration {
       os: this.platform.ios ? 'ionic4ios' : 'ionic4',
       pushStatus: on ? 'true' : 'false',
     };
-    const reply = this.ajax.ajaxPostWithBody(serverUrl.web + '/alert/pushnotification', request);
-    return !isFailure(await answerOf(reply));
+    const reply = this.ajax.ajaxPostMethod(serverUrl.web + '/alert/pushnotification', request);
+    return wentThrough(await answerOf(reply)); // the server may confirm it with a bare word
   }
 
   private async register() {
