@@ -88,6 +88,7 @@ export default class GridviewTabPage {
       if (!this.phone && !listed) this.session.choose(null);
     }
     this.entered = type;
+    this.fleet.catchUp();
     void this.reminder.remind();
   }
 

@@ -54,6 +54,7 @@ describe('the fleet map', () => {
     vehicle: (vin: string) => list().find(each => each.vin === vin),
     current: ({ vin }: LiveVehicleRecord) => fleet.vehicle(vin) ?? null,
     follow: vi.fn(() => unfollow),
+    catchUp: () => undefined,
     frames: new Subject<LiveSocketReply>(),
   };
   const api = {

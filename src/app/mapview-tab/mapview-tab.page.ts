@@ -163,6 +163,7 @@ export default class MapviewTabPage {
   }
 
   private enter() {
+    this.fleet.catchUp();
     if (this.type() === HANDED_OVER) this.selection.choose(HANDED_OVER);
     this.state.picked.set(NONE_TICKED);
     this.filter.enter();

@@ -228,6 +228,45 @@ test.each([
   expect(FakeSocket.last.open().modes).toEqual(['dashboardData', 'liveTrackConnect a']);
 });
 
+test('a page that shows all vehicles asks for them again, at most once a minute, because colleagues add and delete some', () => {
+  start();
+  store.catchUp();
+  FakeSocket.last.open().tell(full(record('a')));
+  store.catchUp();
+  vi.advanceTimersByTime(50_000);
+  FakeSocket.last.tell(delta(record('a', 'Idle'), record('b')));
+  vi.advanceTimersByTime(10_000);
+  expect([FakeSocket.last.modes, store.list().map(({ vin }) => vin)]).toEqual([['dashboardData'], ['a']]);
+
+  store.catchUp();
+  store.catchUp(); // before the answer has come
+  expect(FakeSocket.last.modes).toEqual(['dashboardData', 'dashboardData']);
+  FakeSocket.last.tell(full(record('b')));
+  store.catchUp();
+  expect([FakeSocket.last.modes.length, store.list().map(({ vin }) => vin)]).toEqual([2, ['b']]);
+});
+
+test('a page that opens while a new connection does, as after a pause, does not ask for all vehicles twice', () => {
+  start();
+  FakeSocket.last.open().tell(full(record('a')));
+  vi.advanceTimersByTime(60_000); // without a message: the connection is opened anew
+  expect(FakeSocket.all).toHaveLength(2);
+  store.catchUp();
+  expect(FakeSocket.last.open().modes).toEqual(['dashboardData']);
+});
+
+test('after a vehicle was added, the live connection is asked for all vehicles again', () => {
+  start();
+  snapshots()[0].flush(full(record('a')));
+  FakeSocket.last.open();
+  store.refresh();
+  snapshots()[0].flush(full(record('a')));
+  expect(FakeSocket.last.modes).toEqual(['dashboardData']);
+  store.refresh();
+  snapshots()[0].flush(full(record('a'), record('b')));
+  expect(FakeSocket.last.modes).toEqual(['dashboardData', 'dashboardData']);
+});
+
 test('only the vehicle of the newest request is followed, and ending an older request does not stop that', () => {
   start({ applicationSettings: '{"liveTrackingDelay":5,"liveTrackingDisconnect":30}' });
   FakeSocket.last.open().tell(full(record('b', 'Stop', { make: 'M1', model: 'FMB920', imeiNo: '86' })));

@@ -33,6 +33,8 @@ const SILENCE_MS = 60_000;
 const RECHECK_MS = 30_000;
 /** After so long without a message, screens ask again for what it would have told. A parked fleet sends one a minute. */
 const PAUSE_MS = 180_000;
+/** How old the whole fleet may be when a page opens that shows all vehicles. */
+const WHOLE_MS = 60_000;
 /** How often a parent gets the bus's position, in seconds. Fleet users get this setting with their login. */
 const PARENTS_DELAY = { liveTrackingDelay: 10 };
 /** The id of a company whose silent devices the server doesn't notice: the app itself has to. */
@@ -54,6 +56,8 @@ export class FleetStore implements websocket {
   /** The session's request for live data; none without a session. */
   private readonly request = computed(() => (this.session.active() ? this.session.fleetRequest() : null));
   private attended: LiveSocketRequest | null = null;
+  /** When the live connection was last asked for the whole fleet. */
+  private askedAt = 0;
   private followed?: Followed;
   private snapshot?: Subscription;
   private watch?: ReturnType<typeof setTimeout>;
@@ -125,6 +129,14 @@ export class FleetStore implements websocket {
   }
 
   /**
+   * For a page that shows all vehicles, when it opens: asks for the whole fleet again. Otherwise the live connection only
+   * tells of vehicles that the app has, and not which ones colleagues have added or deleted.
+   */
+  catchUp(): void {
+    if (Date.now() - this.askedAt >= WHOLE_MS) this.askForAll();
+  }
+
+  /**
    * The fleet as the server has it now; null if it doesn't answer. Of some changes the live connection learns late, such
    * as a device that was moved to another vehicle.
    */
@@ -156,7 +168,7 @@ export class FleetStore implements websocket {
       if (this.followed !== own) return;
       this.followed = undefined;
       this.ask('liveTrackDisConnect', own);
-      if (this.attended) this.socket.reSendRequest(this.attended);
+      if (this.attended) this.askForAll();
       else this.rest();
     };
   }
@@ -185,6 +197,8 @@ export class FleetStore implements websocket {
       if (!records) return this.failed.set(this.isSilent());
       answer = Fleet.of({ liveDatas: records, statusCount: isRecord(statusCount) ? statusCount : null });
       this.hold(answer.upToDate(asked, untracked(this.fleet)));
+      // a vehicle was added: until it is asked again, the live connection may tell only of the others
+      if (asked && answer.list.some(({ vin }) => !asked.vehicle(vin))) this.askForAll();
       this.hear();
     });
     return answer;
@@ -262,9 +276,17 @@ export class FleetStore implements websocket {
   private connect() {
     if (!this.isAwaited()) return;
     const following = this.followed && this.following('liveTrackConnect', this.followed);
+    this.askedAt = Date.now();
     this.socket.connectSocket((this.attended ?? following)!, 'livetrack');
     if (this.attended && following) this.socket.reSendRequest(following);
     this.watchOver();
+  }
+
+  /** Asks the open connection for the whole fleet again. */
+  private askForAll() {
+    if (!this.attended) return;
+    this.askedAt = Date.now();
+    this.socket.reSendRequest(this.attended);
   }
 
   /** Parents have no fleet, only the bus that they follow. */

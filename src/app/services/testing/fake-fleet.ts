@@ -29,6 +29,7 @@ export class FakeFleet implements Partial<Pick<FleetStore, keyof FleetStore>> {
     this.hold(this.list().map(each => (each.vin === vin ? { ...each, ...change } : each)));
   renewed = vi.fn(async () => this.held());
   refresh = vi.fn();
+  catchUp = vi.fn();
   follow = vi.fn(() => () => {});
 
   /** Takes these vehicles in place of those that it held. */
