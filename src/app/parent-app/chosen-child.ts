@@ -7,8 +7,8 @@ import { Session } from '../services/session';
 import { whenBack, whenShown } from '../services/while-shown';
 import { ParentApi } from './parent-api';
 
-/** What tells a child from its brothers and sisters. The school has stored some children without an id. */
-const keyOf = ({ stin, studentName }: StudentCardRecord) => stin || studentName;
+/** What tells a child from its brothers and sisters. Some servers send no id. */
+export const keyOf = ({ stin, studentName }: StudentCardRecord) => stin || studentName;
 
 /**
  * The parent's children, and the one whose pages are open. The choice is never stored on the device, and is forgotten

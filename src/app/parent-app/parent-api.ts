@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
 import { isFailure, isRecord, parsed, rowsOf } from '../domain/reply';
+import { textOf } from '../domain/text';
 import type {
   AttendanceSummary,
   MonthAttendance,
@@ -15,6 +16,12 @@ import type {
 import type { TrackReply } from '../interfaces/track';
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
+
+/** A message of the school. Some servers have other fields for it: then all its texts are shown. */
+function alertOf({ description, timeStamp, ...others }: ParentAlert): ParentAlert {
+  const texts = Object.values(others).filter(part => part && typeof part === 'string');
+  return { description: textOf(description) || texts.join(', '), timeStamp: textOf(timeStamp) };
+}
 
 /** The calls of the parents' pages. They emit null if the server did not answer. */
 @Injectable({ providedIn: 'root' })
@@ -43,8 +50,9 @@ export class ParentApi {
     );
   }
 
-  attendance(stin: string) {
-    const url = address`${serverUrl.web}/parentapp/attendanceReport?stin=${stin}`;
+  /** Without `stin`, the server itself knows whose attendance to count. */
+  attendance(stin?: string) {
+    const url = `${serverUrl.web}/parentapp/attendanceReport` + (stin ? address`?stin=${stin}` : '');
     return this.ajax.ajaxGet<Partial<AttendanceSummary>>(url);
   }
 
@@ -56,7 +64,7 @@ export class ParentApi {
 
   alerts() {
     const url = address`${serverUrl.web}/parentapp/getPreferences?key=ParentappAlerts&companyId=${this.parent()}`;
-    return this.ajax.ajaxGetPerference<ParentAlert[]>(url).pipe(map(rowsOf));
+    return this.ajax.ajaxGetPerference<ParentAlert[]>(url).pipe(map(reply => rowsOf(reply)?.map(alertOf) ?? null));
   }
 
   stops(vin: string) {

@@ -7,7 +7,7 @@ import { WEEK_DAYS } from '../../domain/week-days';
 import { load } from '../../services/load';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { whenBack, whenDayTurns } from '../../services/while-shown';
-import { shownChild } from '../chosen-child';
+import { keyOf, shownChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
 import { ATTENDANCE_STATES, attendanceOn, createCalendar, monthAfter, monthText } from './month-grid';
@@ -33,10 +33,8 @@ export default class AttendenceReportPage {
   /** The month in the calendar, which turns to a new one by itself. */
   private readonly date = linkedSignal({ source: this.currentDate, computation: () => monthAfter(new Date(), 0) });
 
-  /**
-   * The child's id; undefined for a child that the school has stored without one. Then there is no attendance to load.
-   */
-  protected readonly stin = computed(() => this.child()?.stin);
+  /** The child's id, or the name if the server sends none. */
+  private readonly stin = computed(() => this.child() && keyOf(this.child()!));
   protected readonly answer = load(
     () => ({ stin: this.stin(), month: this.currentDate() }),
     ({ stin, month }) => (stin ? this.month(stin, month) : of({})),

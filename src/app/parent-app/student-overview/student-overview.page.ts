@@ -28,11 +28,10 @@ export default class StudentOverviewPage {
   private readonly texts = inject(Texts);
 
   protected readonly vin = computed(() => this.child()?.dashboardVin ?? '');
-  /**
-   * The child's id; undefined for a child that the school has stored without one. Then there is no attendance to load.
-   */
-  protected readonly stin = computed(() => this.child()?.stin);
-  protected readonly atteData = load(this.stin, stin => (stin ? this.api.attendance(stin) : of(undefined)));
+  protected readonly atteData = load(
+    () => ({ isKnown: !!this.child(), stin: this.child()?.stin }),
+    ({ isKnown, stin }) => (isKnown ? this.api.attendance(stin) : of('' as const)),
+  );
 
   /** Translates "Started at" and "End at". The server writes a time after the words. */
   protected labelled = (text: string) => text.replace(/^(Started|End) at/, words => this.texts.t(`bus.${words}`));
