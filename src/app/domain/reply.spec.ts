@@ -1,4 +1,4 @@
-import { isFailure, loginOf, parsed, rowsOf, says } from './reply';
+import { isFailure, loginOf, parsed, rowsOf, says, textsOf, typedLoginOf } from './reply';
 
 const failure = (status: number, error: unknown) => ({
   status,
@@ -42,6 +42,11 @@ test.each([
   expect(loginOf(reply)).toEqual(outcome),
 );
 
+test('status 403 refuses a typed password, unless it comes with a page', () => {
+  const answers = [{ error: 'Invalid credential' }, [{ error: 'Invalid credential' }], '<html>'];
+  expect(answers.map(error => typedLoginOf(failure(403, error)))).toEqual(['refused', 'refused', 'away']);
+});
+
 test.each([
   [
     [{ id: 1 }, null, 'row', { id: 2 }],
@@ -62,3 +67,18 @@ test('a JSON text of another kind reads as missing', () => {
   for (const text of [undefined, null, '', 'undefined', 'null', '{"a":', '{"a":1}', '3'])
     expect(parsed(text, ['none'])).toEqual(['none']);
 });
+
+test.each([
+  [
+    ['KG 1', 2],
+    ['KG 1', '2'],
+  ],
+  ['["KG 1"]', ['KG 1']],
+  [[{ classId: 'KG 1' }], ['KG 1']],
+  [[{ id: 7, className: 'KG 1' }], ['KG 1']],
+  [[{ label: 'Morning', value: 'M' }], ['M']],
+  [{}, []],
+  ['', []],
+  ['busy', null],
+  [{ status: 'busy' }, null],
+])('the choices in %j', (reply, texts) => expect(textsOf(reply)).toEqual(texts));

@@ -77,6 +77,15 @@ export function loginOf(reply: unknown): LoginReply | 'refused' | 'away' {
   return reply[0] && reply[1]?.token ? (reply as LoginReply) : 'away';
 }
 
+/**
+ * The data of an answer to a login whose password somebody has just typed. Some servers refuse it with status 400 or 403.
+ * So do gateways, for reasons of their own: a login that nobody sees must not take that for a wrong password.
+ */
+export function typedLoginOf(reply: unknown): LoginReply | 'refused' | 'away' {
+  const isJson = isFailure(reply) && !!reply?.error && typeof reply.error === 'object'; // and not a gateway's page
+  return isJson && [400, 403].includes(reply.status) ? 'refused' : loginOf(reply);
+}
+
 /** Whether the value is an object. Some servers send nothing, a text or a list in its place. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -93,11 +102,22 @@ export function rowsOf<Row extends object>(
   return !isFailure(list) && typeof list === 'object' && !Object.keys(list!).length ? [] : null;
 }
 
-/** A list of texts, for example choices, even if the answer is a text that holds the list. Null if there is none. */
+/** An entry of a list of choices. Some servers send records: then the `value` counts, or else the first text. */
+export function entryText(entry: unknown): string {
+  if (!isRecord(entry)) return textOf(entry);
+  const parts = Object.values(entry);
+  return textOf(entry['value'] ?? parts.find(part => typeof part === 'string') ?? parts[0]);
+}
+
+/**
+ * A list of texts, for example choices, even if the answer is a text that holds the list. An empty answer has none. Null
+ * if the answer is no list.
+ */
 export function textsOf(reply: unknown): string[] | null {
   if (reply === '') return [];
   const list = typeof reply === 'string' ? parsed<unknown>(reply, null) : reply;
-  return Array.isArray(list) ? list.map(textOf).filter(Boolean) : null;
+  if (Array.isArray(list)) return list.map(entryText).filter(Boolean);
+  return isRecord(list) && !Object.keys(list).length ? [] : null;
 }
 
 /** Reads a JSON text. Returns `otherwise` if it is missing, damaged, or of another kind. */

@@ -296,6 +296,13 @@ describe('a phone that was started again', () => {
     expect([session.user(), secrets.size]).toEqual(['', 0]);
   });
 
+  test('stays signed in if a gateway answers with status 403', async () => {
+    const admitted = renewal.admit();
+    (await login()).flush({ message: 'Forbidden' }, { status: 403, statusText: '' });
+    expect(await admitted).toBe(true);
+    expect([session.user(), secrets.size]).toEqual(['demo', 1]);
+  });
+
   test('opens without a connection, and signs in once it is back', async () => {
     const admitted = renewal.admit();
     (await login()).error(new ProgressEvent('offline'));
@@ -334,6 +341,13 @@ test('without a new token, the old one is not used again', async () => {
   await refuse();
   expect(await admitted).toBe(false);
   expect(page.reload).toHaveBeenCalledOnce();
+});
+
+test('a typed password is wrong if the server refuses it with status 403', async () => {
+  const known = TestBed.inject(SessionRenewal).isPassword('typo');
+  const call = http.expectOne(({ url }) => url.endsWith('/login/company'));
+  call.flush({ error: 'Invalid credential' }, { status: 403, statusText: '' });
+  expect(await known).toBe(false);
 });
 
 test('newer settings leave the token and the identity alone', async () => {

@@ -85,7 +85,12 @@ export class StudentsApi {
         .ajaxGetPerference<string[]>(
           address`${serverUrl.web}/student/getPreferences?key=Lycalert&companyId=${this.company()}`,
         )
-        .pipe(map(reply => textsOf(reply)?.map(label => ({ value: codeOf(label) ?? label, label })) ?? null)),
+        .pipe(
+          map(reply => {
+            const labels = textsOf(reply)?.filter(label => codeOf(label) !== null); // the others could not be stored
+            return labels?.map(label => ({ value: codeOf(label)!, label })) ?? null;
+          }),
+        ),
   } satisfies Record<string, () => Observable<Choices | null>>;
 
   private ofSchool = (list: string) => address`/student/${list}?schoolId=${this.company()}&branchId=${this.company()}`;

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { app, serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
-import { loginOf } from '../../domain/reply';
+import { typedLoginOf } from '../../domain/reply';
 import type { ProductMode } from '../../interfaces/login';
 import { AjaxService } from '../ajax.service';
 import { answerOf } from '../answer-of';
@@ -34,7 +34,7 @@ export class AuthenticationService {
   async signIn({ mode = 'unknown', shownCompany, ...login }: Typed): Promise<SignIn> {
     app.entryPoint = mode;
     const ask = this.ajax.ajaxPostMethod(serverUrl.web + this.path(), loginRequest(login, this.platform.login));
-    const reply = loginOf(await answerOf(ask));
+    const reply = typedLoginOf(await answerOf(ask));
     if (typeof reply === 'string') return reply;
     this.session.begin(login, reply);
     const { logo, entryPoint } = reply[1];

@@ -1,7 +1,7 @@
 import { ErrorHandler, inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../../environments/environment';
-import { loginOf } from '../../domain/reply';
+import { loginOf, typedLoginOf } from '../../domain/reply';
 import { AppPlatform } from '../platform/platform';
 import { Rest } from '../server/rest';
 import { Session } from '../session';
@@ -65,7 +65,8 @@ export class SessionRenewal {
 
   /** Whether this is the user's password now. Null without an answer. The session stays as it is. */
   async isPassword(password: string): Promise<boolean | null> {
-    const reply = await this.fleetLogin({ company: this.session.company(), user: this.session.user(), password });
+    const login = { company: this.session.company(), user: this.session.user(), password };
+    const reply = await this.fleetLogin(login, typedLoginOf);
     return reply === 'away' ? null : reply !== 'refused';
   }
 
@@ -111,11 +112,11 @@ export class SessionRenewal {
     return number === this.session.number() ? answer : 'away';
   }
 
-  private readonly fleetLogin = async (login: Credentials) => {
+  private readonly fleetLogin = async (login: Credentials, read = loginOf) => {
     const request = loginRequest(login, this.platform.login);
     const answer = this.rest.send('POST', serverUrl.web + '/login/company', 'httpOnlyAuthentication', request);
     const outcome = await firstValueFrom(answer);
-    return loginOf(outcome.ok ? outcome.body : outcome.failure);
+    return read(outcome.ok ? outcome.body : outcome.failure);
   };
 
   private readonly dealerLogin = async (login: Credentials) => {

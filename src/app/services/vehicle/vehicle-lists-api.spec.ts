@@ -24,6 +24,10 @@ describe('what a vehicle can be given', () => {
     expect(await answered(api => api.years(), { year })).toEqual(years);
   });
 
+  it('offers types that come as records', async () => {
+    expect(await answered(api => api.assetTypes(), [{ assetType: 'CAR' }, 'BUS'])).toEqual(['CAR', 'BUS']);
+  });
+
   it('lists each model once, however it is written', async () => {
     const reply = { model: [' van ', 'VAN', '', null], type: ['Acme', '', 'Acme'] };
     const answer = await answered(api => api.makesAndModels(), reply);

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure, isRecord, rowsOf } from '../../domain/reply';
+import { entryText, isFailure, isRecord, rowsOf } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import { AjaxService } from '../ajax.service';
 import { Preferences } from '../lists/preferences';
@@ -15,7 +15,7 @@ interface FreeDriver {
 
 /** The texts of a list, trimmed and without duplicates. */
 const textsOf = (list: unknown, spelt = (text: string) => text): string[] => [
-  ...new Set(Array.isArray(list) ? list.map(text => spelt(textOf(text).trim())).filter(Boolean) : []),
+  ...new Set(Array.isArray(list) ? list.map(text => spelt(entryText(text).trim())).filter(Boolean) : []),
 ];
 
 /** All years from the first to the last; none if the range can't be read. */

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { parsed, replyText } from '../../domain/reply';
+import { parsed, replyText, textsOf } from '../../domain/reply';
 import type { TemperatureUpdateRequest } from '../../interfaces/settings';
 import { AjaxService } from '../../services/ajax.service';
 import { answerOf } from '../../services/answer-of';
@@ -21,7 +21,7 @@ export class TemperatureSettingsApi {
   serials = (vin: string) =>
     this.ajax
       .ajaxGet<string[]>(address`${serverUrl.web}/simcard/temperature/serials?vin=${vin}`)
-      .pipe(map(list => (Array.isArray(list) ? list.map(String) : [])));
+      .pipe(map(list => textsOf(list) ?? []));
 
   /** Resolves to whether the server accepted them. */
   async save(tempVal: TemperatureUpdateRequest['tempVal'], vin: string): Promise<boolean> {
