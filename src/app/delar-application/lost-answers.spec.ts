@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { defer, of } from 'rxjs';
 import { settings } from '../../environments/settings';
 import type { Form } from '../components/record-form/form';
 import { AjaxService } from '../services/ajax.service';
@@ -110,6 +111,26 @@ describe('a new customer', () => {
     expect(Object.fromEntries(server.logins)).toEqual({ acme: 'secret', 'acme-ca': 'secret' });
   });
 
+  it('is registered whatever the server answers to its first login', async () => {
+    const { ajaxPostMethod } = server.ajax;
+    const failed = { status: 500, statusText: '', error: { message: 'exists' }, url: '' };
+    server.ajax['ajaxPostMethod'] = (url, body) =>
+      url.includes('newFleetCreation') ? of(failed) : ajaxPostMethod(url, body);
+    const { save } = await fill(AddCompanyPage, entries);
+    expect(await save()).toBe(true);
+    expect(server.sent.at(-1)).toBe('companyCreation');
+  });
+
+  it('has its first login though the server failed once', async () => {
+    const { ajaxPostMethod } = server.ajax;
+    const answers = [of({ status: 500, statusText: '', error: null, url: '' })];
+    server.ajax['ajaxPostMethod'] = (url, body) =>
+      defer(() => (url.includes('newFleetCreation') && answers.pop()) || ajaxPostMethod(url, body));
+    const { save } = await fill(AddCompanyPage, entries);
+    expect(await save()).toBe(true);
+    expect([...server.logins.keys()]).toEqual(['acme', 'acme-ca']);
+  });
+
   it('can’t be changed any more once its company exists', async () => {
     const { save, form } = await fill(AddCompanyPage, entries);
     server.lose('companyCreation', 'before it acts');
@@ -117,7 +138,7 @@ describe('a new customer', () => {
     expect(form.fields().every(({ locked }) => locked)).toBe(true);
     server.sent = [];
     expect(await save()).toBe(true);
-    expect(server.sent).toEqual(['companyCreation']);
+    expect(server.sent).toEqual(['newFleetCreation', 'companyCreation']);
   });
 
   it.each(LOSSES)(

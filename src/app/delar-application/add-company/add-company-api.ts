@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isFailure, type Result, resultOf, says, wentThrough } from '../../domain/reply';
@@ -11,6 +11,9 @@ interface CompanyReply {
   Message?: string;
   'Error Message'?: string;
 }
+
+/** The server did not act on the call: it was lost, the session had expired, or the server was busy. */
+const isUnhandled = (reply: unknown) => isFailure(reply) && [0, 401, 429, 502, 503, 504].includes(reply?.status ?? 0);
 
 /** The calls that create a company and its logins. */
 @Injectable({ providedIn: 'root' })
@@ -38,10 +41,17 @@ export class AddCompanyApi {
     );
   }
 
-  addManager = (manager: FleetManagerRequest): Observable<Result> =>
-    this.ajax
-      .ajaxPostMethod(`${serverUrl.web}/global/newFleetCreation`, manager)
-      .pipe(map(reply => resultOf(reply, wentThrough(reply))));
+  /**
+   * The first login. The registration follows whatever the server answers to it. After an error it is asked for once
+   * more, so that no customer is left without one: the server never creates the same login twice.
+   */
+  addManager(manager: FleetManagerRequest): Observable<Result> {
+    const ask = this.ajax.ajaxPostMethod(`${serverUrl.web}/global/newFleetCreation`, manager);
+    return ask.pipe(
+      switchMap(reply => (wentThrough(reply) || isUnhandled(reply) ? of(reply) : ask)),
+      map(reply => (isUnhandled(reply) ? 'away' : 'done')),
+    );
+  }
 
   register = (company: CompanyCreationRequest): Observable<Result> =>
     this.ajax

@@ -7,6 +7,7 @@ import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { mailerror, mailValidation } from '../../domain/validation';
+import type { FleetManagerRequest } from '../../interfaces/new-company';
 import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
 import { answerOf } from '../../services/answer-of';
 import { Chain, type StepResult } from '../../services/chain';
@@ -113,7 +114,7 @@ export default class AddCompanyPage {
     missing: () => ({ tell: mailValidation(this.form.entered().email.trim()) ? 'Fill required field..' : mailerror }),
     save: entries => this.found(this.number ? accountOf(entries) : customerOf(entries)),
   });
-  private readonly chain = new Chain<'company' | 'manager' | 'registration'>();
+  private readonly chain = new Chain<'company' | 'logins'>();
   private readonly begun = stored('begunRegistration');
   /** Whether people who register by themselves may have a company from an earlier try, which was not finished. */
   private readonly mayHaveOwn = () => !!this.number && this.begun() === this.number;
@@ -132,7 +133,6 @@ export default class AddCompanyPage {
     const codes = this.codes().value ?? (await answerOf(this.countries.codes()));
     const request = companyRequest(company, codes);
     const manager = managerRequest(company, codes, new Date());
-    const suffix = this.number ? HOUSE.suffix : this.dealer.suffix();
     const ending = await this.chain.run(company.id, [
       {
         name: 'company',
@@ -141,8 +141,7 @@ export default class AddCompanyPage {
         request,
         look: this.number ? undefined : () => this.customers.lookFor(company.id, company.name),
       },
-      { name: 'manager', call: () => this.api.addManager(manager) },
-      { name: 'registration', call: () => this.api.register(registrationRequest(manager, suffix, !!this.number)) },
+      { name: 'logins', call: () => this.addLogins(manager) },
     ]);
     if (ending.done) {
       if (this.number) this.begun.set('');
@@ -152,6 +151,17 @@ export default class AddCompanyPage {
     this.made.set(ending.at !== 'company');
     const { tell = FAILED } = ending;
     return { tell, at: ABOUT[tell] };
+  }
+
+  /**
+   * Creates the first login and registers the company. If the registration fails, the next try repeats both: the login may
+   * be missing, whatever the server has answered.
+   */
+  private async addLogins(manager: FleetManagerRequest): Promise<StepResult> {
+    const added = await answerOf(this.api.addManager(manager), 'away');
+    if (added !== 'done') return added;
+    const suffix = this.number ? HOUSE.suffix : this.dealer.suffix();
+    return answerOf(this.api.register(registrationRequest(manager, suffix, !!this.number)), 'away');
   }
 
   private async create(company: NewCompany, request: DealerCompanyRequest): Promise<StepResult> {
