@@ -194,7 +194,8 @@ export class Upkeep {
     const before = store.reminders.get(Number(record.eventId));
     const vin = this.plate(company, record.vin) ? record.vin : before?.vin;
     const plateNo = this.plate(company, vin) ?? before?.plateNo;
-    const toDate = record.month ? this.monthsAfter(record.fromDate, Number(record.month)) : record.toDate.slice(0, 10);
+    const isCounted = !record.toDate && record.month;
+    const toDate = isCounted ? this.monthsAfter(record.fromDate, Number(record.month)) : record.toDate.slice(0, 10);
     // the list calculates with date and notice ("2#Week", "7"): one odd record would make it fail for the whole company
     const isDay = /^\d{4}-\d\d-\d\d$/.test(toDate) && !Number.isNaN(Date.parse(toDate));
     const dated = (isDay || (!toDate && !record.month)) && /^\d{0,3}(#|$)/.test(record.alertBy ?? '');

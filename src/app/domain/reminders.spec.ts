@@ -44,14 +44,14 @@ test('an inspection that was stored without kilometres keeps its provider', () =
   expect(record).toMatchObject({ subject: 'T-1', content: 'Gulf Union', kiloMeter: '' });
 });
 
-test('an inspection keeps its day until its months or its first day change', () => {
+test('an inspection always names its months, and keeps its day until its months or its first day change', () => {
   const listed = row({ type: 'TUV', fromDate: '2025-10-12', toDate: '2026-04-30T00:00:00' });
   const entries = reminderEntries(listed);
   const due = (change: Partial<typeof entries>) => {
     const { toDate, month } = reminderRecord({ ...entries, ...change }, MANAGE_FORMAT, { ...sent, row: listed });
     return [toDate, month];
   };
-  expect(due({ description: 'Papers are in the office' })).toEqual(['2026-04-30T00:00:00', '']);
+  expect(due({ description: 'Papers are in the office' })).toEqual(['2026-04-30T00:00:00', '6']);
   expect(due({ months: '7' })).toEqual(['', '7']);
   expect(due({ validFrom: '2025-11-01' })).toEqual(['', '6']);
 });

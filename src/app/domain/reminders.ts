@@ -134,11 +134,14 @@ interface Saved {
 /** The notice of a new reminder from a form without a field for it. */
 const USUAL_NOTICE = '7';
 
-/** The months or the day at which an inspection is due. An unchanged one keeps its day, which may be any of the month. */
+/**
+ * The months after which an inspection is due. An unchanged one also brings its day, which may be any of the month:
+ * servers that count from the months don't read it.
+ */
 function inspectionDue(entries: ReminderEntries, row?: MaintenanceReminderRow) {
   const before = reminderEntries(row);
   const changed = entries.validFrom !== before.validFrom || entries.months !== before.months;
-  return changed ? { toDate: '', month: entries.months } : { toDate: entries.validTill, month: '' };
+  return { toDate: changed ? '' : entries.validTill, month: entries.months };
 }
 
 /**
