@@ -1,6 +1,7 @@
 import type { DealerLoginRecord } from '../interfaces/dealer';
 import { lookUp } from './look-up';
 import { isRecord, replyText } from './reply';
+import { textOf } from './text';
 
 const REFUSED = 'Invalid User name and password';
 /** The messages for the server's refusals. */
@@ -13,7 +14,11 @@ const TOLD: Record<string, string> = {
 
 /** The dealer's record from the answer to a login. If there is none, the message for the user. */
 export function dealerLoginOf(reply: unknown): DealerLoginRecord | { refused: boolean; tell: string } {
-  if (isRecord(reply) && reply['userId'] && reply['token']) return reply as unknown as DealerLoginRecord;
+  if (isRecord(reply) && reply['userId'] && reply['token']) {
+    // some servers send codes and ids as numbers, and want them back as texts
+    const ids = ['companyId', 'companySuffix', 'userId'].map(key => [key, textOf(reply[key])]);
+    return { ...reply, ...Object.fromEntries(ids) } as unknown as DealerLoginRecord;
+  }
   const tell = lookUp(TOLD, replyText(reply)) ?? 'Please check your internet connection!';
   return { refused: tell === REFUSED, tell };
 }

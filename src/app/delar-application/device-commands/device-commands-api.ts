@@ -18,8 +18,8 @@ export class DeviceCommandsApi {
   private readonly ajax = inject(AjaxService);
   private readonly preferences = inject(Preferences);
 
-  /** The commands that each device model knows. */
-  catalogue = () => this.preferences.table<readonly CatalogueCommand[]>('commands');
+  /** The commands that each device model knows. Some servers list only their texts. */
+  catalogue = () => this.preferences.table<readonly (CatalogueCommand | string)[]>('commands');
 
   /** A company's vehicles. The server has two lists of them, and some vehicles are only in the second one. */
   vehicles = (companyid: string): Observable<CommandedVehicle[] | null> =>

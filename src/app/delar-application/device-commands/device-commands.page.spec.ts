@@ -26,7 +26,7 @@ describe('the commands of dealers', () => {
   });
   afterEach(() => delete settings.commandPassword);
 
-  async function open() {
+  async function open(commands: readonly unknown[] = [{ label: 'Stop', value: 'STOP#' }]) {
     const lists: Record<string, unknown> = {
       getcompanylist: [{ companyId: 'powergen', companyName: 'PowerGen' }, { companyId: 'acme' }],
       getlistofvehiclesinfo: [],
@@ -35,7 +35,7 @@ describe('the commands of dealers', () => {
       const [, company] = /assets\/.*%3A%22(\w+)%22/.exec(url) ?? [];
       return of(company ? VEHICLES[company] : lists[url.split('?')[0].split('/').at(-1)!]);
     };
-    const ajaxGetPerference = () => of({ DSE: [{ label: 'Stop', value: 'STOP#' }] });
+    const ajaxGetPerference = () => of({ DSE: commands });
     TestBed.configureTestingModule({
       providers: [
         common.provider,
@@ -101,6 +101,13 @@ describe('the commands of dealers', () => {
       pass: '4711',
       commandType: 'slaveId',
     });
+  });
+
+  it('offers commands that the server lists as bare texts', async () => {
+    const { choices, choose, pickFirst } = await open(['RESET#']);
+    await choose(0, 1);
+    await pickFirst();
+    expect(choices()[1].options[1].text).toBe('RESET#');
   });
 
   it('sends nothing if the customer has moved the device to another vehicle', async () => {

@@ -11,7 +11,7 @@ import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { lookUp } from '../../domain/look-up';
 import { latinDigits } from '../../domain/text';
-import type { CommandedVehicle } from '../../interfaces/commands';
+import type { CatalogueCommand, CommandedVehicle } from '../../interfaces/commands';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { load, mapped } from '../../services/load';
@@ -91,7 +91,8 @@ export default class DeviceCommandsPage {
   private readonly commands = () => {
     const { state, value } = this.catalogue();
     const known = lookUp(value, this.vehicle()?.model) ?? [];
-    const choices = known.map(({ value, label = value }) => ({ value, label }));
+    const commands = known.map((entry): CatalogueCommand => (typeof entry === 'string' ? { value: entry } : entry));
+    const choices = commands.map(({ value, label = value }) => ({ value, label }));
     return { state, value: [...choices, { value: OTHER, label: 'Another command' }] };
   };
   protected readonly typed = computed(() => this.form.entered().command === OTHER);

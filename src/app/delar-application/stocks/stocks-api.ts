@@ -3,6 +3,7 @@ import { from, map, mergeMap, type Observable, tap, toArray } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { type Presence, presenceIn, type Result, rowsOf, says } from '../../domain/reply';
+import { textOf } from '../../domain/text';
 import type { DealerDeviceRecord } from '../../interfaces/dealer';
 import type { DealerListRecord, StockTransferRequest } from '../../interfaces/dealer-stock';
 import { AjaxService } from '../../services/ajax.service';
@@ -18,6 +19,13 @@ export type StockMove = 'Assign' | 'Revoke';
  */
 const AT_ONCE = 6;
 
+/** Some servers send the dealers' ids as numbers, but transfers name them as texts. */
+const withTexts = (device: DealerDeviceRecord): DealerDeviceRecord => ({
+  ...device,
+  currentAgency: textOf(device.currentAgency),
+  previousAgency: textOf(device.previousAgency),
+});
+
 @Injectable({ providedIn: 'root' })
 export class StocksApi {
   private readonly ajax = inject(AjaxService);
@@ -28,6 +36,7 @@ export class StocksApi {
     const asked = { suffix: this.suffix(), mode: type === 'Assign' ? 'stock' : 'revoke' };
     return this.ajax.ajaxPostWithBody<DealerDeviceRecord[]>(`${serverUrl.web}/global/getImeiNoDetails`, asked).pipe(
       map(rowsOf),
+      map(devices => devices?.map(withTexts) ?? null),
       tap(devices => {
         if (devices && type === 'Assign') this.lists.takeStock(devices);
       }),

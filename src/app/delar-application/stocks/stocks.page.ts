@@ -1,11 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
-import { firstValueFrom, tap } from 'rxjs';
+import { firstValueFrom, map, tap } from 'rxjs';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { Search } from '../../components/search/search';
 import { Segment } from '../../components/segment/segment';
 import { DataTable } from '../../components/table/table';
 import { searchBare, withTicked } from '../../domain/list-search';
+import { textOf } from '../../domain/text';
 import type { DealerDeviceRecord } from '../../interfaces/dealer';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
@@ -44,7 +45,10 @@ export default class StocksPage {
 
   protected readonly type = signal<StockMove>('Assign');
   protected readonly search = signal('');
-  private readonly companyList = load(() => this.api.dealers());
+  /** Without a suffix, nobody could tell the server who gets the devices. */
+  private readonly companyList = load(() =>
+    this.api.dealers().pipe(map(dealers => dealers?.filter(({ suffix }) => textOf(suffix)) ?? null)),
+  );
   private readonly names = computed(
     () => new Map(this.companyList().value?.map(({ suffix, name }) => [String(suffix), name])),
   );

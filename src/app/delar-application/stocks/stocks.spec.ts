@@ -104,7 +104,7 @@ describe('the stock', () => {
   it('takes devices back one by one, and says once what came of it', async () => {
     const { arrive, tick, press } = await page();
     await press('Revoke');
-    await arrive(A, B, C);
+    await arrive(A, { ...B, currentAgency: 34 as never }, C);
     for (const { imei } of [A, B, C]) await tick(imei);
     common.ask.mockResolvedValue('Cancel');
     await press('Take back');

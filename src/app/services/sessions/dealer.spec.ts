@@ -82,6 +82,13 @@ test('a login with thousands of devices keeps them in memory alone', () => {
   });
 });
 
+test('a login whose devices have other names for plate and IMEI is understood', () => {
+  const dealer = TestBed.inject(Dealer);
+  const All = [{ vin: 'V1', plateno: 'KHB 1207', imeiNo: '8652' }] as never[];
+  dealer.begin({ ...record, assets: { All } }, 'secret');
+  expect(dealer.assets('All')).toEqual([{ vin: 'V1', plateNo: 'KHB 1207', imei: '8652' }]);
+});
+
 test('on a phone, a new token comes from the login that opened the session; all else stays', async () => {
   const renewed = TestBed.inject(SessionRenewal).renew();
   await new Promise(resolve => setTimeout(resolve));

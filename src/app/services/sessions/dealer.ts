@@ -9,6 +9,14 @@ import { Session } from '../session';
 import { stored } from '../stored';
 import type { Credentials } from './password';
 
+interface ServerDevice {
+  imeiNo?: string;
+  plateno?: string;
+}
+
+/** Some servers write the names of plate and IMEI in another way. */
+const named = ({ imeiNo: imei, plateno: plateNo, ...device }: ServerDevice) => ({ imei, plateNo, ...device });
+
 /** The dealer who is signed in, as the login told. */
 @Injectable({ providedIn: 'root' })
 export class Dealer {
@@ -36,9 +44,10 @@ export class Dealer {
 
   /** Opens the session that a login grants. */
   begin({ password: _, token, ...record }: DealerLoginRecord, password: string) {
-    const { companyId: company, companySuffix, userId: user, mainmenu } = record;
+    const { companyId: company, companySuffix, userId: user, mainmenu, assets } = record;
     this.session.open('dealer', { company, user, password }, token);
-    this.login.set(record);
+    const lists = Object.entries(assets ?? {}).map(([list, devices]) => [list, rowsOf<object>(devices)?.map(named)]);
+    this.login.set({ ...record, assets: assets && Object.fromEntries(lists) });
     stored('companyId').set(company);
     this.suffix.set(companySuffix);
     stored('userId').set(user);
