@@ -168,7 +168,7 @@ const CALLS: readonly [string, Call, string][] = [
   ['a trip is ended', () => of(TripsApi).end(any), ''],
   ['a trip is deleted', () => of(TripsApi).delete('1'), ''],
 
-  ['the start page is chosen', () => of(OverallSettingsApi).saveStartPage('dashboard'), ''],
+  ['the start page is chosen', () => of(OverallSettingsApi).saveStartPage('dashboard'), EVERY],
   ['the map is chosen', () => of(OverallSettingsApi).saveMap('OpenLayer'), EVERY],
   ['a fuel tank is saved', () => of(FuelLevelConfigurationApi).save('V1', any), EVERY],
   ['an input is named', () => of(SensorConfigurationApi).save('V1', any), ''],

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { deviceCommand } from '../../domain/device-command';
-import { isFailure, says } from '../../domain/reply';
+import { isFailure, replyText, says, wentThrough } from '../../domain/reply';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { DeviceLimits, InitialPageRequest } from '../../interfaces/settings';
 import { AjaxService } from '../../services/ajax.service';
@@ -24,8 +24,9 @@ export class OverallSettingsApi {
     const emailAddress = this.session.user();
     const companyId = this.session.company();
     const request: InitialPageRequest = { emailAddress, companyId, initialPage };
-    const reply = this.ajax.ajaxPostMethod(`${serverUrl.web}/user/update/initialpage`, request);
-    return says(await answerOf(reply), 'success');
+    const reply = await answerOf(this.ajax.ajaxPostMethod(`${serverUrl.web}/user/update/initialpage`, request));
+    // servers confirm it in different forms
+    return wentThrough(reply) && !/^fail/i.test(replyText(reply));
   }
 
   /** Saves the choice of map. It applies from the next login. */

@@ -84,6 +84,14 @@ describe('the start page', () => {
     expect([chosen(card), stored('inItPage')()]).toEqual([['Grid view'], 'gridView']);
   });
 
+  it.each([['updated'], [{ status: 'ok' }], ['']])('is kept after the answer %j', async reply => {
+    signIn();
+    const card = await open(StartSettings);
+    await card.press('Grid view');
+    await card.answer('/user/update/initialpage', reply);
+    expect([stored('inItPage')(), told()]).toEqual(['gridView', []]);
+  });
+
   it.each([['failed'], [undefined]])('turns back after the answer %j', async reply => {
     signIn();
     const card = await open(StartSettings);
