@@ -32,7 +32,7 @@ export function fleetCalls(web: FastifyInstance, { fleet, now, vehicles }: Servi
       interval: 24,
       assets: ended.map(asset => {
         const { vin, plateNo, imeiNo } = asset;
-        return { vin, plateNo, imeiNo, expiryDate: expiryOf(asset, now()) };
+        return { vin, plateNo, imeiNo, warrantyExpiryDate: expiryOf(asset, now()) };
       }),
     };
   });

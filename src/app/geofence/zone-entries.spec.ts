@@ -1,5 +1,5 @@
 import type { GeofenceZone } from '../interfaces/zones';
-import { isLinked, zoneEntries } from './zone-entries';
+import { drawable, isLinked, zoneEntries } from './zone-entries';
 
 const row = (more: Partial<GeofenceZone>): GeofenceZone => ({
   id: 12,
@@ -26,4 +26,8 @@ it('joins the rows of one zone into one entry', () => {
 it('knows the links of a zone by its number', () => {
   const links = [{ id: '12-Circle', type: 'Circle', vin: 'V1' }];
   expect([12, '12', 1, 121].map(id => isLinked(row({ id }), links))).toEqual([true, true, false, false]);
+});
+
+it.each(['geoFence', 'landMark'])('draws a %s from its own text, also beside an empty list of points', type => {
+  expect(drawable(row({ type, latlng: '24.7,46.7', latlngs: [] })).latlng).toBe('24.7,46.7');
 });

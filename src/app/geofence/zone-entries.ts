@@ -38,7 +38,7 @@ export const isLinked = (zone: GeofenceZone, links: readonly ZoneAssociationRow[
 /** The zone in the form of the catalogue, which maps can draw. */
 export const drawable = ({ type = '', latlng, latlngs, area }: GeofenceZone) => ({
   type,
-  latlng: latlngs ?? latlng ?? '',
+  latlng: latlngs?.length ? latlngs : (latlng ?? ''),
   Area: area,
 });
 

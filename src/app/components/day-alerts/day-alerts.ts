@@ -9,6 +9,7 @@ import {
   output,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { tap } from 'rxjs';
 import { alertIcon, alertName, alertStatus, alertText, alertZone } from '../../domain/alert-look';
 import type { VehicleAlert } from '../../interfaces/alerts';
 import type { LiveSocketAlert, LiveVehicleRecord } from '../../interfaces/live';
@@ -80,9 +81,15 @@ export class DayAlerts {
   readonly counted = output<number>();
 
   private readonly vin = computed(() => this.vehicle().vin);
-  protected readonly answer = load(this.vin, vin =>
-    this.places() ? this.api.ofVehicle(vin, 'true') : this.api.find({ vin }),
-  );
+  protected readonly answer = load(this.vin, vin => {
+    // the answer will hold these, too, but some servers write their time there in another zone
+    const before = this.live();
+    return (this.places() ? this.api.ofVehicle(vin, 'true') : this.api.find({ vin })).pipe(
+      tap(known => {
+        if (known) this.live.update(live => live.filter(alert => !before.includes(alert)));
+      }),
+    );
+  });
   private readonly live = linkedSignal<string, VehicleAlert[]>({ source: this.vin, computation: () => [] });
   protected readonly alerts = computed(() => {
     const known = this.answer().value ?? [];

@@ -14,7 +14,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
       @for (asset of value().assets; track $index) {
         <li>
           <app-plate [name]="asset['plateNo'] || asset['imeiNo']" size="s" />
-          <bdi>{{ asset['expiryDate'] | n }}</bdi>
+          <bdi>{{ asset['warrantyExpiryDate'] | n }}</bdi>
         </li>
       }
     </ul>

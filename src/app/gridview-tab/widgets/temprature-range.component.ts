@@ -56,12 +56,12 @@ export class TempratureRangeComponent {
 
   protected readonly option = computed(() => {
     const reply = this.answer().value;
-    if (!reply) return undefined;
-    const [{ Hours: labels }, sensors] = reply;
+    const [hours, sensors] = Array.isArray(reply) ? reply : [];
+    if (!hours || !sensors) return undefined;
     const { t, n } = this.texts;
     return lineChart(
       {
-        labels,
+        labels: hours.Hours,
         lines: Object.entries(sensors).map(([name, values]) => ({ name, values })),
         title: 'Temperature (°C)',
         min: -40,

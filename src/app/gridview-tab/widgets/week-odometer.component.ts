@@ -88,7 +88,8 @@ export default class WeekOdometerComponent {
   }
 
   private nameOf(date: string) {
-    const time = new Date(date);
+    const [day = ''] = /^\d{4}-\d\d-\d\d/.exec(date) ?? []; // a time behind it would be read in this device's zone
+    const time = new Date(day);
     if (isNaN(+time)) return date;
     return new Intl.DateTimeFormat(this.texts.lang(), { weekday: 'short', timeZone: 'UTC' }).format(time);
   }

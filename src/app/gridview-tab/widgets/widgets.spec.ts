@@ -6,6 +6,7 @@ import { signIn } from '../../services/testing/sign-in';
 import { vehicle } from '../../services/testing/vehicle';
 import { getColor, ScheduleMaintenanceComponent } from './schedule-maintenance.component';
 import { TemperatureGridViewComponent } from './temperature-grid-view.component';
+import { TempratureRangeComponent } from './temprature-range.component';
 import WeekOdometerComponent from './week-odometer.component';
 
 test('a maintenance that comes near changes its colour', () => {
@@ -38,6 +39,19 @@ test('doors and power failures run from the oldest day to today, as the kilometr
   expect(told).toEqual(['2026-10-18: 18', '2026-10-19: 19', '2026-10-20: 20']);
 });
 
+test.each([[[]], [{}], ['']])('without temperatures the chart says so: %j', async reply => {
+  TestBed.configureTestingModule({ imports: [TempratureRangeComponent], providers: [provideHttpClientTesting()] });
+  await TestBed.compileComponents();
+  const fixture = TestBed.createComponent(TempratureRangeComponent);
+  fixture.componentRef.setInput('gridView', 'A');
+  await fixture.whenStable();
+  TestBed.inject(HttpTestingController)
+    .expectOne(({ url }) => url.endsWith('/chartSummary/temperature'))
+    .flush(reply);
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent).toContain('No data available');
+});
+
 test('the week is asked for again every two minutes, and a loader shows its last three days', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const fleet = new FakeFleet();
@@ -68,4 +82,21 @@ test('the week is asked for again every two minutes, and a loader shows its last
   http.expectNone(({ url }) => url.includes('odometerdetails'));
   vi.useRealTimers();
   await session.forget();
+});
+
+test('each distance stands under its day, also if the server writes a time behind it', async () => {
+  vi.stubEnv('TZ', 'Asia/Riyadh');
+  const providers = [provideHttpClientTesting(), provideIonicAngular(), new FakeFleet().provider];
+  TestBed.configureTestingModule({ providers });
+  const fixture = TestBed.createComponent(WeekOdometerComponent);
+  fixture.componentRef.setInput('gridView', 'A');
+  await fixture.whenStable();
+  const dates = ['2026-10-20 00:00:00', '2026-10-19 00:00:00'];
+  TestBed.inject(HttpTestingController)
+    .expectOne(({ url }) => url.includes('odometerdetails'))
+    .flush({ odometer: dates.map(date => ({ date, odometer: 1 })) });
+  await fixture.whenStable();
+  const told = [...fixture.nativeElement.querySelectorAll('app-columns span')] as HTMLElement[];
+  expect(told.map(name => name.textContent)).toEqual(['Mon', 'Tue']);
+  vi.unstubAllEnvs();
 });

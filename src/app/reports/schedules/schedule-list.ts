@@ -26,8 +26,8 @@ export class ScheduleList {
   }
 
   /** The plates in the user's language. A vehicle that has left the fleet shows its id. */
-  platesOf = ({ plateno = '' }: RecurrenceRecord) =>
-    plateno
+  platesOf = ({ plateno }: RecurrenceRecord) =>
+    (plateno ?? '')
       .split(',')
       .filter(Boolean)
       .map(vin => this.texts.splitNameArabic(untracked(() => this.fleet.vehicle(vin))?.plateNo ?? vin));
