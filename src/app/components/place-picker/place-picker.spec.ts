@@ -11,7 +11,10 @@ const DEVICE = { lat: 24.7, lng: 46.7 };
 const TAPPED = { lat: 24.440099, lng: 46.5 };
 
 /** Opens the picker, lets `use` act in it, and closes it. */
-async function pick(use: (page: { tap: (at: object) => void; locate: () => Promise<void> }) => unknown, from = '') {
+async function pick(
+  use: (page: { tap: (at: object) => void; locate: () => Promise<void>; search: (text: string) => unknown }) => unknown,
+  from = '',
+) {
   const maps = new FakeMaps();
   let found = (_: object) => {};
   const locate = () => new Promise(resolve => (found = resolve));
@@ -25,11 +28,23 @@ async function pick(use: (page: { tap: (at: object) => void; locate: () => Promi
       found(DEVICE);
       await fixture.whenStable();
     };
-    await use({ tap: at => clicked({ at }), locate: here });
+    const search = async (text: string) => {
+      const field = fixture.nativeElement.querySelector('input[type=search]') as HTMLInputElement;
+      field.value = text;
+      field.dispatchEvent(new Event('input'));
+      field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
+      await fixture.whenStable();
+    };
+    await use({ tap: at => clicked({ at }), locate: here, search });
     await fixture.whenStable();
   };
   const answer = await pickPlace({ open } as unknown as Dialogs, from);
-  return { answer, zones: maps.asked('showZones').at(-1)![0], fitted: maps.asked('fitBounds').length };
+  return {
+    answer,
+    zones: maps.asked('showZones').at(-1)![0],
+    fitted: maps.asked('fitBounds').length,
+    centres: maps.asked('setCenter'),
+  };
 }
 
 describe('a place on the map', () => {
@@ -62,6 +77,11 @@ describe('a place on the map', () => {
       zones: 1,
       fitted: 0,
     });
+  });
+
+  it('moves the map to the coordinates that are searched for with Enter', async () => {
+    const { centres } = await pick(async ({ search }) => search('24.5, 46.6'), '24.7,46.7');
+    expect(centres).toContainEqual([{ lat: 24.5, lng: 46.6 }]);
   });
 
   it('shows the current place without a circle', async () => {

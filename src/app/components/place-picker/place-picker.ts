@@ -20,9 +20,7 @@ import { keepPlace, ZONE_METRES } from './pick-place';
   template: `
     <app-sheet #sheet heading="Choose a place" (closed)="leave()">
       <div class="tall">
-        <form role="search" (submit)="$event.preventDefault(); getAddressLatlng()">
-          <app-search hint="Address or coordinates" [(text)]="wanted" />
-        </form>
+        <app-search hint="Address or coordinates" [(text)]="wanted" (keydown.enter)="getAddressLatlng()" />
         <app-map
           [tilesOnly]="true"
           [tapped]="true"

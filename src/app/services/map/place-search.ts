@@ -40,7 +40,11 @@ export class PlaceSearch {
 
   /** Asks an outside service, without the login's token. */
   private byName(name: string): Observable<FoundPlace | null> {
-    if (!name || !settings.geocoder) return of(null);
+    if (!name) return of(null);
+    if (!settings.geocoder) {
+      void this.common.presentToast("Can't able to get your location");
+      return of(null);
+    }
     const url = address`${settings.geocoder}?format=json&addressdetails=1&q=${name}&limit=1`;
     return this.http.get<{ lat: string; lon: string }[]>(url, { timeout: WAIT_MS }).pipe(
       map(reply => {
