@@ -49,6 +49,18 @@ describe('a register', () => {
     return { common, toast, ask, read, form, press, pick, chosen, fixture };
   }
 
+  test('a file waits for the list', async () => {
+    const answer = new Subject<Card[]>();
+    const { common, press } = await register({ read: () => answer });
+    const createPdf = vi.spyOn(common, 'createPdf').mockResolvedValue();
+    await press('PDF');
+    expect(createPdf).not.toHaveBeenCalled();
+    answer.next(cards);
+    await vi.waitFor(() => expect(createPdf).toHaveBeenCalled());
+    const [, all, shown] = createPdf.mock.lastCall!;
+    expect([all.length, shown?.length]).toEqual([2, 2]);
+  });
+
   test('opens the form with the chosen row, then reads the list again with nothing chosen', async () => {
     const { toast, read, form, press, pick, chosen } = await register();
     await press('Edit');

@@ -253,14 +253,19 @@ export class RegisterView<Row extends object> {
     } satisfies Removal;
   }
 
+  /** Whether the list has come. Without it, a file would look as if there were no records. */
+  private hasRows = async () => !!this.answer().value || !!(await this.newest());
+
   protected toPdf = () =>
     this.once(async () => {
+      if (!(await this.hasRows())) return;
       const { heads, all, shown, title: usual } = this.exported();
       const title = this.of().pdfTitle ?? usual;
       await this.common.createPdf(heads, all, shown, title, this.platform.phone ? 'mobile' : 'desktop', title);
     });
   protected toExcel = () =>
     this.once(async () => {
+      if (!(await this.hasRows())) return;
       const { heads, all, shown, title } = this.exported();
       const amounts = this.of().exports?.map(({ number }) => !!number);
       const { ExportExcelService } = await import('../../services/export/export-excel.service');

@@ -148,9 +148,10 @@ export default class StudentAddtionalComponent {
     const before = names(); // not as this form has loaded them: colleagues may have added some since
     if (!(await this.create(this.forms.parent))) return;
     const [known, all] = await this.common.waitFor(Promise.all([before, names()]));
-    const added = known && all?.filter(name => !known.includes(name));
+    if (!known || !all) return; // a child must not lose its parent because a list did not load
+    const added = all.filter(name => !known.includes(name));
     // if nobody can tell who it is, the user chooses: whoever was chosen before is not meant any more
-    this.form.at('parentName').set(added?.length === 1 ? String(added[0]) : '');
+    this.form.at('parentName').set(added.length === 1 ? String(added[0]) : '');
   }
 
   protected readonly texts = SMS_TEXTS;

@@ -70,6 +70,18 @@ test.each([
   await vi.waitFor(() => expect(field('Parent Name').value).toBe(chosen));
 });
 
+test('a child keeps its parent if the list of parents does not load after a new one was created', async () => {
+  const answers = [of(['Karim Haddad']), of(['Karim Haddad']), of(null)];
+  const parents = vi.fn(() => answers.shift() ?? of(null));
+  const { field, fixture, page } = await open({ choices: { ...LISTS, parents } }, { parent: async () => true });
+  fixture.componentInstance['form'].at('parentName').set('Karim Haddad');
+  await fixture.whenStable();
+  [...page.querySelectorAll('button')].find(button => button.textContent!.trim() === 'New parent')!.click();
+  await vi.waitFor(() => expect(parents.mock.calls.length).toBeGreaterThan(3));
+  await fixture.whenStable();
+  expect(field('Parent Name').value).toBe('Karim Haddad');
+});
+
 test('a new section is not saved with the class that somebody else has chosen meanwhile, before the user sees it', async () => {
   const student = { stin: '7', classId: '2', sectionId: 'A', tagId: 'T1' } as StudentRecord;
   const save = vi.fn((_: object) => of({ done: true }));

@@ -4,7 +4,7 @@ import { valuesOf } from '../../domain/fleet-list';
 import { isWorkforce } from '../../domain/product-mode';
 import type { Zone } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
-import { FleetSelection } from '../../services/fleet-selection';
+import { ALL_VEHICLES, FleetSelection, HANDED_OVER } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
 import type { Loading } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
@@ -54,7 +54,7 @@ export class MapFilter {
   private readonly statuses = steady(() =>
     this.selection
       .bar()
-      .slice(1)
+      .filter(({ type }) => type !== ALL_VEHICLES && type !== HANDED_OVER)
       .map(({ type }) => type),
   );
 
