@@ -16,6 +16,7 @@ test('a record that is saved while the connection breaks is not saved twice', as
   await press('Manage');
   await page.getByRole('tab', { name: 'Drivers' }).click();
   const driver = page.locator('app-operatorform');
+  await expect(page.locator('app-operator')).toBeVisible(); // the tab before has such a button, too
   await press('Add');
   for (const [label, text] of [
     ['Operator Name', 'Sami Haddad'],
