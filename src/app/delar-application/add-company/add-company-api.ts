@@ -6,6 +6,7 @@ import { isFailure, type Result, resultOf, says, wentThrough } from '../../domai
 import type { CompanyCreationRequest, FleetManagerRequest } from '../../interfaces/new-company';
 import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
 import { AjaxService } from '../../services/ajax.service';
+import { isUnanswered } from '../../services/server/lost-answers';
 
 interface CompanyReply {
   Message?: string;
@@ -13,7 +14,11 @@ interface CompanyReply {
 }
 
 /** The server did not act on the call: it was lost, the session had expired, or the server was busy. */
-const isUnhandled = (reply: unknown) => isFailure(reply) && [0, 401, 429, 502, 503, 504].includes(reply?.status ?? 0);
+function isUnhandled(reply: unknown): boolean {
+  if (!isFailure(reply)) return false;
+  const status = reply?.status ?? 0;
+  return isUnanswered(status) || [401, 429, 503].includes(status);
+}
 
 /** The calls that create a company and its logins. */
 @Injectable({ providedIn: 'root' })
