@@ -4,7 +4,8 @@ import { Sight } from './app/services/testing/sight';
 import { app, companyReportData, languageInitializer, serverUrl, storageVariable } from './environments/environment';
 import { settings } from './environments/settings';
 
-// Test files share their modules: stored values of one test must not reach the next.
+// Test files share their modules and the document: what one has stored or shown must not reach the next.
+document.body.replaceChildren();
 forgetStored();
 for (const key of Object.keys(STORED_VALUES) as (keyof typeof STORED_VALUES)[])
   stored(key).set(STORED_VALUES[key].start as never);

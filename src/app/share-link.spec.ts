@@ -29,4 +29,5 @@ test('a link to a deleted vehicle counts as a wrong one', async () => {
   const opened = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
   await TestBed.inject(ShareLink).open('id');
   expect(opened.mock.calls.map(([address]) => address)).toEqual(['/wrong-link']);
+  await import('./services/map/openlayer-map.service'); // it is still loading: the next test file would find half of it
 });
