@@ -33,7 +33,7 @@ const SILENCE_MS = 60_000;
 const RECHECK_MS = 30_000;
 /** After so long without a message, screens ask again for what it would have told. A parked fleet sends one a minute. */
 const PAUSE_MS = 180_000;
-/** How old the whole fleet may be when a page opens that shows all vehicles. */
+/** How old the whole fleet may be when something opens that shows or offers all vehicles. */
 const WHOLE_MS = 60_000;
 /** How often a parent gets the bus's position, in seconds. Fleet users get this setting with their login. */
 const PARENTS_DELAY = { liveTrackingDelay: 10 };
@@ -129,8 +129,8 @@ export class FleetStore implements websocket {
   }
 
   /**
-   * For a page that shows all vehicles, when it opens: asks for the whole fleet again. Otherwise the live connection only
-   * tells of vehicles that the app has, and not which ones colleagues have added or deleted.
+   * For what shows or offers all vehicles, when it opens: asks for the whole fleet again. Otherwise the live connection
+   * only tells of vehicles that the app has, and not which ones colleagues have added or deleted.
    */
   catchUp(): void {
     if (Date.now() - this.askedAt >= WHOLE_MS) this.askForAll();

@@ -9,6 +9,7 @@ import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
+import { whenShown } from '../../services/while-shown';
 import { tickedNodes, type TreeNode, treeRows } from '../../shared-mod/check-tree/tree';
 import { groupsOf, groupSummary, inGroups, NO_GROUP, plateSummary } from './phone-lists';
 
@@ -130,6 +131,10 @@ export class ReportVehicles {
       { ...vehicles, rests: !groups.length, open: () => this.pickVehicles() },
     ];
   });
+
+  constructor() {
+    whenShown(() => this.fleet.catchUp());
+  }
 
   protected async openGroupPlateNoTree() {
     const nodes = this.read(vehicles => groupNodes(vehicles, { none: NO_GROUP, root: 'Select all' }));

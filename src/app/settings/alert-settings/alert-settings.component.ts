@@ -94,14 +94,15 @@ export class AlertSettingsComponent {
       return void this.common.presentToast('Please Enter Valid Numbers');
     const vin = this.vin();
     const vehicle = this.company() ? null : this.session.vehicle();
-    const vehicles = vehicle ? [vehicle] : this.fleet.list();
-    if (!vehicles.length) return void this.common.presentToast('The company has no vehicle yet.');
+    if (!vehicle && !this.fleet.list().length) return void this.common.presentToast('The company has no vehicle yet.');
     const shown = alertState(this.states(), type);
     const wanted = await this.confirm(on);
     if (!wanted) return;
     // somebody else may have changed the limits since they were read
     const now = await this.stored(type, vin);
     if (!now) return 'failed';
+    const vehicles = vehicle ? [vehicle] : (await this.fleet.renewed())?.list; // colleagues may have added some
+    if (!vehicles) return 'failed';
     const speed = (edit?.speed ?? (now.speed || shown.speed)) || this.overspeed();
     const minutes = edit?.interval ?? (now.interval || shown.interval); // some alerts that are off tell no interval
     const mail = wanted.includes('mail') ? await this.mailAddress() : '';

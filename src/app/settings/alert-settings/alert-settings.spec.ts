@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { of, Subject } from 'rxjs';
+import { Fleet } from '../../domain/fleet';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Session } from '../../services/session';
 import { FakeCommon } from '../../services/testing/fake-common';
@@ -46,12 +47,13 @@ async function open(
     await new Promise(resolve => setTimeout(resolve));
   };
   const told = () => common.presentToast.mock.calls.map(([key]) => key);
-  return { api, box, cache, common, enter, fixture, line, page, told, turn };
+  return { api, box, cache, common, enter, fixture, fleet, line, page, told, turn };
 }
 afterEach(() => TestBed.inject(Session).forget());
 
 test('a switch of the company makes a rule for every vehicle, then has the rules read again', async () => {
-  const { api, box, cache, enter, told, turn } = await open('All');
+  const { api, box, cache, enter, fleet, told, turn } = await open('All', { vins: ['A'] });
+  fleet.renewed.mockResolvedValue(Fleet.of({ liveDatas: { A: vehicle('A'), B: vehicle('B') } })); // a colleague's
   await turn('Overspeed');
   expect(enter.mock.calls[0][0]).toMatchObject({
     message: 'This changes affect the whole vehicle belong to this company!',
