@@ -18,10 +18,11 @@ test('an alert that came live is listed once, even if the list gives its time in
     await fixture.whenStable();
   };
   const times = () => [...fixture.nativeElement.querySelectorAll('time')].map((time: HTMLElement) => time.textContent);
-  const tell = (eventTimeStamp: string) =>
-    fleet.frames.next({ alerts: [{ vin: 'a', alerttype: 'OverSpeed', eventTimeStamp }] } as never);
+  const tell = (eventTimeStamp: string, statusCount: object | null = null) =>
+    fleet.frames.next({ statusCount, alerts: [{ vin: 'a', alerttype: 'OverSpeed', eventTimeStamp }] } as never);
   await answer();
   tell('2026-10-20T07:12:00Z');
+  tell('2026-10-20T07:12:00Z', { Total: 1 }); // again, with the whole fleet
   await fixture.whenStable();
   expect(times()).toEqual(['07:12']);
 

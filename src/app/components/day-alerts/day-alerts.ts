@@ -107,7 +107,8 @@ export class DayAlerts {
     });
     inject(FleetStore)
       .frames.pipe(takeUntilDestroyed())
-      .subscribe(({ alerts }) => {
+      .subscribe(({ alerts, statusCount }) => {
+        if (statusCount) return; // some servers repeat alerts with the whole fleet
         const own = (alerts ?? []).filter(({ vin }) => vin === this.vin()).flatMap(alert => this.read(alert) ?? []);
         if (own.length) this.live.update(live => [...own.reverse(), ...live]);
       });
