@@ -1,6 +1,6 @@
 import type { DealerLoginRecord } from '../interfaces/dealer';
 import { lookUp } from './look-up';
-import { isRecord, replyText } from './reply';
+import { isFailure, isRecord, replyText } from './reply';
 import { textOf } from './text';
 
 const REFUSED = 'Invalid User name and password';
@@ -19,6 +19,8 @@ export function dealerLoginOf(reply: unknown): DealerLoginRecord | { refused: bo
     const ids = ['companyId', 'companySuffix', 'userId'].map(key => [key, textOf(reply[key])]);
     return { ...reply, ...Object.fromEntries(ids) } as unknown as DealerLoginRecord;
   }
-  const tell = lookUp(TOLD, replyText(reply)) ?? 'Please check your internet connection!';
+  // some servers refuse the login with a status of its own, such as 403
+  const said = isFailure(reply) && reply && reply.status >= 400 ? reply.error : reply;
+  const tell = lookUp(TOLD, replyText(said)) ?? 'Please check your internet connection!';
   return { refused: tell === REFUSED, tell };
 }

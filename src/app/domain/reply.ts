@@ -78,13 +78,17 @@ export function loginOf(reply: unknown): LoginReply | 'refused' | 'away' {
 }
 
 /**
- * The data of an answer to a login whose password somebody has just typed. Some servers refuse it with status 400 or 403.
- * So do gateways, for reasons of their own: a login that nobody sees must not take that for a wrong password.
+ * Whether the server refuses a name or password that somebody has just typed. Some do so with status 400 or 403. So do
+ * gateways, for reasons of their own: a login that nobody sees must not take that for a wrong password.
  */
-export function typedLoginOf(reply: unknown): LoginReply | 'refused' | 'away' {
+export function refusesTyped(reply: unknown): boolean {
   const isJson = isFailure(reply) && !!reply?.error && typeof reply.error === 'object'; // and not a gateway's page
-  return isJson && [400, 403].includes(reply.status) ? 'refused' : loginOf(reply);
+  return isJson && [400, 403].includes(reply.status);
 }
+
+/** The data of an answer to a login whose password somebody has just typed. */
+export const typedLoginOf = (reply: unknown): LoginReply | 'refused' | 'away' =>
+  refusesTyped(reply) ? 'refused' : loginOf(reply);
 
 /** Whether the value is an object. Some servers send nothing, a text or a list in its place. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
-import { isAway, type Result, resultOf, says } from '../../domain/reply';
+import { isAway, refusesTyped, type Result, resultOf, says } from '../../domain/reply';
 import type { AccountRecord, ProfileUpdateRequest } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
 
@@ -18,7 +18,7 @@ export class ForgotpassApi {
   /** Mails a code to the owner of the account. */
   async sendCode(account: AccountName): Promise<AccountRecord | 'refused' | 'away'> {
     const reply = await this.post<Partial<AccountRecord>>('/login/company/branch/user/forgetpassword', account);
-    if (isAway(reply)) return 'away';
+    if (isAway(reply) && !refusesTyped(reply)) return 'away';
     return reply && 'emailAddress' in reply && reply.emailAddress ? (reply as AccountRecord) : 'refused';
   }
 

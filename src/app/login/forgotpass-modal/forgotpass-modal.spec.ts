@@ -47,13 +47,16 @@ describe('the forgot-password dialog', () => {
     return { page, dialog, button, submit, stage: () => button().textContent!.trim() };
   }
 
-  it.each([{ error: null }, {}])('takes %o for a refusal', async reply => {
-    replies['forgetpassword'] = reply;
-    const { submit, stage } = open();
-    await submit('centralregion', 'nobody');
-    expect(common.presentToast).toHaveBeenCalledWith('Please Enter a valid Details');
-    expect(stage()).toBe('Submit');
-  });
+  it.each([{ error: null }, {}, { status: 400, statusText: '', url: '', error: { error: 'Unknown account' } }])(
+    'takes %o for a refusal',
+    async reply => {
+      replies['forgetpassword'] = reply;
+      const { submit, stage } = open();
+      await submit('centralregion', 'nobody');
+      expect(common.presentToast).toHaveBeenCalledWith('Please Enter a valid Details');
+      expect(stage()).toBe('Submit');
+    },
+  );
 
   it('ends the code after three minutes and sends another on request', async () => {
     const { page, dialog, button, submit } = open();

@@ -103,6 +103,7 @@ const text = (text: string) => ({ status: 200, statusText: 'OK', url: '', error:
 test.each([
   [{ message: 'Invalid User' }, 'Invalid User name and password'],
   [text('Invalid'), 'Invalid User name and password'],
+  [{ status: 403, statusText: '', url: '', error: 'Invalid' }, 'Invalid User name and password'],
   [text('Update'), 'Get Lastest Application'],
   [text('Error'), 'Something Wrong Please Contact Support Team'],
   [{}, 'Please check your internet connection!'],
