@@ -61,6 +61,21 @@ describe('a register', () => {
     expect([all.length, shown?.length]).toEqual([2, 2]);
   });
 
+  test('a file that is asked for right after a save has the change', async () => {
+    const saved = new Subject<Card[]>();
+    const answers = [of(cards), saved];
+    const { common, press, pick } = await register({ read: () => answers.shift()! });
+    const createPdf = vi.spyOn(common, 'createPdf').mockResolvedValue();
+    pick(0);
+    await press('Edit');
+    await press('PDF');
+    expect(createPdf).not.toHaveBeenCalled();
+    saved.next([{ no: '3', imei: '' }]);
+    await vi.waitFor(() => expect(createPdf).toHaveBeenCalled());
+    const [, all, shown] = createPdf.mock.lastCall!;
+    expect([all, shown]).toEqual([[['3', '']], [['3', '']]]);
+  });
+
   test('opens the form with the chosen row, then reads the list again with nothing chosen', async () => {
     const { toast, read, form, press, pick, chosen } = await register();
     await press('Edit');

@@ -253,8 +253,11 @@ export class RegisterView<Row extends object> {
     } satisfies Removal;
   }
 
-  /** Whether the list has come. Without it, a file would look as if there were no records. */
-  private hasRows = async () => !!this.answer().value || !!(await this.newest());
+  /** Waits for a list that is loading: a file would have no rows yet, or lack what was just saved. */
+  private async hasRows() {
+    const { state, value } = this.answer();
+    return (!!value && state !== 'loading') || !!(await this.newest());
+  }
 
   protected toPdf = () =>
     this.once(async () => {
