@@ -88,8 +88,9 @@ export default class WeekOdometerComponent {
   }
 
   private nameOf(date: string) {
-    const [day = ''] = /^\d{4}-\d\d-\d\d/.exec(date) ?? []; // a time behind it would be read in this device's zone
-    const time = new Date(day);
+    // a time behind the day would be read in this device's zone
+    const [day = ''] = /^\d{4}[-/]\d\d[-/]\d\d/.exec(date) ?? [];
+    const time = new Date(day.replaceAll('/', '-'));
     if (isNaN(+time)) return date;
     return new Intl.DateTimeFormat(this.texts.lang(), { weekday: 'short', timeZone: 'UTC' }).format(time);
   }

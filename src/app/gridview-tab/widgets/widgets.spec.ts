@@ -84,14 +84,17 @@ test('the week is asked for again every two minutes, and a loader shows its last
   await session.forget();
 });
 
-test('each distance stands under its day, also if the server writes a time behind it', async () => {
+test.each([
+  [['2026-10-20 00:00:00', '2026-10-19 00:00:00']],
+  [['2026/10/20', '2026/10/19']],
+  [[Date.parse('2026-10-20T00:00+03:00'), Date.parse('2026-10-19T00:00+03:00')]],
+])('each distance stands under its day, however the server writes it: %j', async dates => {
   vi.stubEnv('TZ', 'Asia/Riyadh');
   const providers = [provideHttpClientTesting(), provideIonicAngular(), new FakeFleet().provider];
   TestBed.configureTestingModule({ providers });
   const fixture = TestBed.createComponent(WeekOdometerComponent);
   fixture.componentRef.setInput('gridView', 'A');
   await fixture.whenStable();
-  const dates = ['2026-10-20 00:00:00', '2026-10-19 00:00:00'];
   TestBed.inject(HttpTestingController)
     .expectOne(({ url }) => url.includes('odometerdetails'))
     .flush({ odometer: dates.map(date => ({ date, odometer: 1 })) });

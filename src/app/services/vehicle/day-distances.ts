@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isFailure, rowsOf } from '../../domain/reply';
+import { localDay } from '../../domain/time';
 import type { DayOdometer, WeekOdometerReply } from '../../interfaces/vehicle';
 import { AjaxService } from '../ajax.service';
 import { FleetStore } from '../fleet-store';
@@ -11,6 +12,9 @@ import { FleetStore } from '../fleet-store';
 const DAYS_OF_A_LOADER = 3;
 /** The date of the row in which some servers send the sum of all days. */
 const TOTAL = 'Total';
+
+/** The day as a text. Some servers write it as a number. */
+const dayOf = (date: string | number) => (typeof date === 'number' ? localDay(new Date(date)) : date);
 
 /** How far a vehicle went on each of its last days, the newest first. */
 @Injectable({ providedIn: 'root' })
@@ -25,6 +29,9 @@ export class DayDistances {
 
   private read(vin: string, days: readonly DayOdometer[]) {
     const read = this.fleet.vehicle(vin)?.icon === 'LOADER' ? days.slice(0, DAYS_OF_A_LOADER) : days;
-    return read.filter(({ date }) => date !== TOTAL).sort((a, b) => Date.parse(b.date) - Date.parse(a.date));
+    return read
+      .filter(({ date }) => date !== TOTAL)
+      .map(day => ({ ...day, date: dayOf(day.date) }))
+      .sort((a, b) => Date.parse(b.date) - Date.parse(a.date));
   }
 }
