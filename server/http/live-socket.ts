@@ -23,7 +23,8 @@ class Feed {
   private user = '';
   /** The last report of each vehicle that was sent, by the vehicle's id. */
   private sent = new Map<string, string>();
-  private heardAt = new Date(0);
+  /** Until when the app knows of alerts: the next frame with changes brings the later ones. */
+  private heardAt: Date;
   private fleetTimer?: NodeJS.Timeout;
   private followed = '';
   private followTimer?: NodeJS.Timeout;
@@ -35,6 +36,7 @@ class Feed {
     /** The parent's cookie, if the browser has sent one. */
     private readonly cookie?: string,
   ) {
+    this.heardAt = service.now();
     socket.on('message', data => this.hear(String(data)));
     socket.on('error', () => socket.terminate());
     socket.on('close', () => {
@@ -85,7 +87,6 @@ class Feed {
   private sendFleet(): void {
     const { liveDatas, statusCount } = this.service.fleet.snapshot(this.company);
     this.sent = new Map(Object.values(liveDatas).map(record => [record.vin, reportOf(record)]));
-    this.heardAt = this.service.now();
     this.send({ liveDatas, statusCount, alerts: null });
   }
 
